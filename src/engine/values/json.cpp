@@ -1,0 +1,251 @@
+#include "engine/values/json.h"
+
+#include "engine/values/utf8.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+class Reader {
+public:
+    explicit Reader(std::string_view text) : text_(text) {}
+
+    JsonValue value(int depth) {
+        if (depth > maxJsonDepth)
+            fail("nested too deeply");
+        switch (peek()) {
+        case '{':
+            return map(depth);
+        case '[':
+            return list(depth);
+        case '"':
+            return JsonValue(string());
+        case 't':
+            return word("true", JsonValue(true));
+        case 'f':
+            return word("false", JsonValue(false));
+        case 'n':
+            return word("null", JsonValue());
+        default:
+            return number();
+        }
+    }
+
+private:
+    [[noreturn]] void fail(const char* what) const {
+        throw JsonError("JSON " + std::string(what) + " at byte " + std::to_string(at_));
+    }
+
+    // The next character that isn't white space, or 0 at the end.
+    char peek() {
+        while (at_ < text_.size() && (text_[at_] == ' ' || text_[at_] == '\n' || text_[at_] == '\r' || text_[at_] == '\t'))
+            ++at_;
+        return at_ < text_.size() ? text_[at_] : '\0';
+    }
+    bool take(char wanted) {
+        if (peek() != wanted)
+            return false;
+        ++at_;
+        return true;
+    }
+
+    JsonValue map(int depth) {
+        auto entries = std::make_shared<JsonMap>();
+        ++at_;
+        if (take('}'))
+            return JsonValue(std::move(entries));
+        do {
+            if (peek() != '"')
+                fail("key expected");
+            std::string key = string();
+            if (!take(':'))
+                fail("colon expected");
+            entries->set(key, value(depth + 1));
+        } while (take(','));
+        if (!take('}'))
+            fail("object isn't closed");
+        return JsonValue(std::move(entries));
+    }
+
+    JsonValue list(int depth) {
+        auto elements = std::make_shared<JsonList>();
+        ++at_;
+        if (take(']'))
+            return JsonValue(std::move(elements));
+        do
+            elements->push_back(value(depth + 1));
+        while (take(','));
+        if (!take(']'))
+            fail("array isn't closed");
+        return JsonValue(std::move(elements));
+    }
+
+    std::string string() {
+        std::string read;
+        ++at_;
+        for (;;) {
+            std::size_t plain = at_;
+            while (at_ < text_.size() && text_[at_] != '"' && text_[at_] != '\\')
+                ++at_;
+            read.append(text_.substr(plain, at_ - plain));
+            if (at_ == text_.size())
+                fail("text isn't closed");
+            if (text_[at_++] == '"')
+                return read;
+            escape(read);
+        }
+    }
+
+    void escape(std::string& read) {
+        char kind = at_ < text_.size() ? text_[at_++] : '\0';
+        constexpr std::string_view kinds = "\"\\/bfnrt";
+        constexpr std::string_view characters = "\"\\/\b\f\n\r\t";
+        if (std::size_t found = kinds.find(kind); found != std::string_view::npos && kind != '\0') {
+            read += characters[found];
+            return;
+        }
+        if (kind != 'u')
+            fail("unknown escape");
+        char32_t unit = utf16Unit();
+        bool high = unit >= 0xd800 && unit < 0xdc00;
+        if (high && text_.substr(at_, 2) == "\\u") {
+            std::size_t behindHigh = at_;
+            at_ += 2;
+            char32_t low = utf16Unit();
+            if (low >= 0xdc00 && low < 0xe000) {
+                appendCharacter(read, 0x10000 + ((unit - 0xd800) << 10) + (low - 0xdc00));
+                return;
+            }
+            at_ = behindHigh;
+        }
+        appendCharacter(read, unit >= 0xd800 && unit < 0xe000 ? replacementCharacter : unit);
+    }
+
+    char32_t utf16Unit() {
+        unsigned unit = 0;
+        const char* from = text_.data() + at_;
+        if (at_ + 4 > text_.size() || std::from_chars(from, from + 4, unit, 16).ptr != from + 4)
+            fail("four hexadecimal digits expected");
+        at_ += 4;
+        return unit;
+    }
+
+    JsonValue word(std::string_view expected, JsonValue meant) {
+        if (text_.substr(at_, expected.size()) != expected)
+            fail("unknown word");
+        at_ += expected.size();
+        return meant;
+    }
+
+    JsonValue number() {
+        const char* from = text_.data() + at_;
+        const char* end = from;
+        while (end < text_.data() + text_.size() && std::string_view("+-.0123456789eE").find(*end) != std::string_view::npos)
+            ++end;
+        at_ += static_cast<std::size_t>(end - from);
+        std::int64_t whole = 0;
+        if (auto [behind, error] = std::from_chars(from, end, whole); behind == end && error == std::errc())
+            return JsonValue(whole);
+        double real = 0;
+        auto [behind, error] = std::from_chars(from, end, real);
+        if (from == end || behind != end || error == std::errc::invalid_argument)
+            fail("value expected");
+        return JsonValue(real);
+    }
+
+    std::string_view text_;
+    std::size_t at_ = 0;
+};
+
+class Writer {
+public:
+    void write(const JsonValue& value) {
+        std::visit([this](const auto& held) { put(held); }, value.variant());
+    }
+    std::string text;
+
+private:
+    void put(std::monostate) { text += "null"; }
+    void put(bool value) { text += value ? "true" : "false"; }
+    void put(const JsonValue::Map& map) {
+        char separator = '{';
+        for (const auto& [key, value] : *map) {
+            text += separator;
+            put(key);
+            text += ':';
+            write(value);
+            separator = ',';
+        }
+        text += map->empty() ? "{}" : "}";
+    }
+    void put(const JsonValue::List& list) {
+        char separator = '[';
+        for (const JsonValue& value : *list) {
+            text += separator;
+            write(value);
+            separator = ',';
+        }
+        text += list->empty() ? "[]" : "]";
+    }
+    template <class Number>
+        requires std::is_arithmetic_v<Number>
+    void put(Number value) {
+        if constexpr (std::is_floating_point_v<Number>)
+            if (!std::isfinite(value)) { // JSON has no word for it
+                text += "null";
+                return;
+            }
+        char digits[32];
+        text.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr);
+    }
+    void put(const std::string& value) {
+        text += '"';
+        for (std::size_t at = 0; at < value.size();) {
+            char character = value[at];
+            if (character >= 32 && character < 127) {
+                if (character == '"' || character == '\\')
+                    text += '\\';
+                text += character;
+                ++at;
+            } else {
+                escape(nextCharacter(value, at));
+            }
+        }
+        text += '"';
+    }
+    void escape(char32_t character) {
+        constexpr std::string_view characters = "\b\f\n\r\t";
+        if (std::size_t found = character < 32 ? characters.find(static_cast<char>(character)) : std::string_view::npos;
+            found != std::string_view::npos) {
+            text += '\\';
+            text += "bfnrt"[found];
+        } else if (character < 0x10000) {
+            unit(character);
+        } else {
+            unit(0xd800 + ((character - 0x10000) >> 10));
+            unit(0xdc00 + ((character - 0x10000) & 0x3ff));
+        }
+    }
+    void unit(char32_t value) {
+        text += "\\u";
+        for (int shift = 12; shift >= 0; shift -= 4)
+            text += "0123456789abcdef"[value >> shift & 15];
+    }
+};
+
+} // namespace
+
+JsonValue parseJson(std::string_view text) {
+    return Reader(text).value(0);
+}
+
+std::string writeJson(const JsonValue& value) {
+    Writer writer;
+    writer.write(value);
+    return std::move(writer.text);
+}
+
+} // namespace engine

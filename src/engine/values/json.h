@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/values/ordered_map.h"
+
+#include <cstdint>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+class JsonValue;
+using JsonMap = OrderedMap<std::string, JsonValue>;
+using JsonList = std::vector<JsonValue>;
+
+// One JSON value. Maps and lists are shared, never copied: a change made through one holder is seen
+// by every parent that holds the same map. Reading a text gives only 64-bit numbers; the narrow ones
+// are there because what is set is stored exactly as given.
+class JsonValue {
+public:
+    using Map = std::shared_ptr<JsonMap>;
+    using List = std::shared_ptr<JsonList>;
+    using Variant =
+        std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, Map, List>;
+
+    JsonValue() = default;
+    JsonValue(Variant value) : value_(std::move(value)) {}
+
+    bool isNothing() const { return std::holds_alternative<std::monostate>(value_); }
+    // The alternative of that type, or nullptr.
+    template <class T>
+    const T* as() const {
+        return std::get_if<T>(&value_);
+    }
+    const Variant& variant() const { return value_; }
+
+private:
+    Variant value_;
+};
+
+class JsonError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// Reads the first complete value; what follows it is ignored. Throws JsonError for malformed text and
+// for more than `maxJsonDepth` nested maps and lists. Half a surrogate pair becomes U+FFFD, so that one
+// odd name never costs a whole record.
+constexpr int maxJsonDepth = 256;
+JsonValue parseJson(std::string_view text);
+
+// Compact text: no spaces, keys in the map's order, everything outside printable ASCII as \uXXXX.
+std::string writeJson(const JsonValue& value);
+
+} // namespace engine
