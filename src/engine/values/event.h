@@ -23,32 +23,51 @@ public:
 
     void AddListener(Listener listener) { changeable().push_back(std::move(listener)); }
     void RemoveListener(const Listener& listener) {
-        if (listeners_)
+        if (hasListeners())
             std::erase(changeable(), listener);
     }
 
     void Invoke(Args... args) const {
-        // The list is shared, not copied: it outlives a listener that destroys the event's owner, and
-        // whoever changes the listeners meanwhile changes a copy.
-        std::shared_ptr<const std::vector<Listener>> called = listeners_;
-        if (!called)
-            return;
-        for (const Listener& listener : *called)
-            listener(args...);
+        if (state_)
+            state_->raise(args...);
     }
 
-    bool hasListeners() const { return listeners_ && !listeners_->empty(); }
+    // A listener that raises this event in turn, for as long as the event exists.
+    Listener raising() {
+        return [event = std::weak_ptr<State>(state())](Args... args) {
+            if (std::shared_ptr<State> live = event.lock())
+                live->raise(args...);
+        };
+    }
+
+    bool hasListeners() const { return state_ && !state_->listeners->empty(); }
 
 private:
+    struct State {
+        std::shared_ptr<std::vector<Listener>> listeners = std::make_shared<std::vector<Listener>>();
+
+        void raise(Args... args) const {
+            // The list is shared, not copied: it outlives a listener that destroys the event's owner,
+            // and whoever changes the listeners meanwhile changes a copy.
+            std::shared_ptr<const std::vector<Listener>> called = listeners;
+            for (const Listener& listener : *called)
+                listener(args...);
+        }
+    };
+
+    std::shared_ptr<State>& state() {
+        if (!state_)
+            state_ = std::make_shared<State>();
+        return state_;
+    }
     std::vector<Listener>& changeable() {
-        if (!listeners_)
-            listeners_ = std::make_shared<std::vector<Listener>>();
-        else if (listeners_.use_count() > 1)
-            listeners_ = std::make_shared<std::vector<Listener>>(*listeners_);
-        return *listeners_;
+        std::shared_ptr<std::vector<Listener>>& listeners = state()->listeners;
+        if (listeners.use_count() > 1)
+            listeners = std::make_shared<std::vector<Listener>>(*listeners);
+        return *listeners;
     }
 
-    std::shared_ptr<std::vector<Listener>> listeners_;
+    std::shared_ptr<State> state_;
 };
 
 } // namespace engine
