@@ -1,0 +1,102 @@
+# Targets made from folders: a new file needs no edit here or in CMakeLists.txt.
+
+# A rule broken by an include fails the build, before anything is compiled.
+file(GLOB_RECURSE all_sources CONFIGURE_DEPENDS src/*.h src/*.cpp)
+add_custom_command(OUTPUT includes_checked
+    COMMAND ${CMAKE_SOURCE_DIR}/tools/check-includes
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/includes_checked
+    DEPENDS ${all_sources} tools/check-includes
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Checking who includes whom")
+add_custom_target(check_includes DEPENDS includes_checked)
+
+# A library must have a source; this one stands in until a module's first file comes.
+file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/empty.cpp CONTENT "")
+
+# Sets `result` to the .cpp files in the given folders below `root`.
+function(find_sources result root)
+    cmake_parse_arguments(PARSE_ARGV 2 arg "" "FILES_OF;WITHOUT" "FOLDERS")
+    set(found)
+    foreach(folder IN LISTS arg_FOLDERS)
+        file(GLOB_RECURSE files CONFIGURE_DEPENDS ${root}/${folder}/*.cpp)
+        list(APPEND found ${files})
+    endforeach()
+    if(arg_FILES_OF)
+        file(GLOB files CONFIGURE_DEPENDS ${root}/${arg_FILES_OF}/*.cpp)
+        list(APPEND found ${files})
+    endif()
+    if(arg_WITHOUT)
+        list(FILTER found EXCLUDE REGEX "/${root}/${arg_WITHOUT}/")
+    endif()
+    set(${result} ${found} PARENT_SCOPE)
+endfunction()
+
+# add_module(name FOLDERS f... [FILES_OF f] [WITHOUT f] USES library...)
+# The library `name`, its tests `name_tests` and its benchmarks `name_benchmarks`. FILES_OF adds the
+# files that lie directly in a folder, WITHOUT leaves a subfolder to another module.
+function(add_module name)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "FILES_OF;WITHOUT" "FOLDERS;USES")
+    set(where FOLDERS ${arg_FOLDERS} FILES_OF ${arg_FILES_OF} WITHOUT ${arg_WITHOUT})
+
+    find_sources(sources src ${where})
+    add_library(${name} STATIC ${sources} ${CMAKE_BINARY_DIR}/empty.cpp)
+    target_link_libraries(${name} PUBLIC ${arg_USES})
+    add_dependencies(${name} check_includes)
+
+    find_sources(tests tests ${where})
+    if(tests)
+        add_executable(${name}_tests ${tests} tests/support/main.cpp)
+        target_link_libraries(${name}_tests PRIVATE ${name} gmock gtest cpp-httplib)
+        # A few processes for each module, each with its share of the tests: as parallel as one
+        # process for each test, without starting thousands of them.
+        foreach(share RANGE 1 4)
+            math(EXPR index "${share} - 1")
+            add_test(NAME ${name}_${share} COMMAND ${name}_tests
+                WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+            set_tests_properties(${name}_${share} PROPERTIES
+                ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${index}")
+        endforeach()
+    endif()
+
+    find_sources(benchmarks benchmarks ${where})
+    if(benchmarks)
+        add_executable(${name}_benchmarks EXCLUDE_FROM_ALL ${benchmarks})
+        target_link_libraries(${name}_benchmarks PRIVATE ${name} benchmark_main benchmark)
+        add_dependencies(benchmarks ${name}_benchmarks)
+    endif()
+endfunction()
+
+enable_testing()
+add_custom_target(benchmarks)
+
+# Each file in the folder is a program of its name, and so is each subfolder.
+function(add_programs folder)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
+    file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder} ${folder}/*.cpp)
+    foreach(file IN LISTS files)
+        string(REGEX REPLACE "(/.*|\\.cpp)$" "" program ${file})
+        if(NOT TARGET ${program})
+            add_executable(${program})
+            target_link_libraries(${program} PRIVATE ${arg_USES})
+        endif()
+        target_sources(${program} PRIVATE ${folder}/${file})
+    endforeach()
+endfunction()
+
+# Each file in the folder is a fuzzer (clang only), built by the target `fuzzers`.
+option(FUZZ "Build for fuzzing" OFF)
+function(add_fuzzers folder)
+    if(NOT FUZZ)
+        return()
+    endif()
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
+    add_custom_target(fuzzers)
+    file(GLOB files CONFIGURE_DEPENDS ${folder}/*.cpp)
+    foreach(file IN LISTS files)
+        cmake_path(GET file STEM name)
+        add_executable(fuzz_${name} EXCLUDE_FROM_ALL ${file})
+        target_link_libraries(fuzz_${name} PRIVATE ${arg_USES})
+        target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+        add_dependencies(fuzzers fuzz_${name})
+    endforeach()
+endfunction()
