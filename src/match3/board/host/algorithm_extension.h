@@ -1,0 +1,49 @@
+#pragma once
+
+#include "match3/board/host/animation_extension.h"
+#include "match3/board/host/hooks.h"
+#include "match3/board/host/in_play.h"
+#include "match3/fwd.h"
+
+#include <vector>
+
+namespace match3 {
+
+// The part of a feature that lives for one game. The game asks it once, when it is built, which hooks
+// it has; see hooks.h for what they do and in_play.h for what changes in play.
+class AlgorithmExtension : public PlayRecords {
+public:
+    virtual ~AlgorithmExtension() = default;
+
+    // For a class that others look up: kept as its static ID and answered by getId.
+    static int assignExtensionID() { return NextExtensionId++; }
+
+    Algorithm* algorithm = nullptr; // set before init
+    void setAlgorithm(Algorithm* newAlgorithm) { algorithm = newAlgorithm; }
+
+    virtual int getId() const { return 0; }
+    virtual void onAnimationCalculationEnded() {} // an action was handed to the view
+    virtual void init() {}                        // extensions of features registered before are there
+
+    virtual std::vector<SwipeComboProcessor> getSwipeCombos() { return {}; }
+    virtual std::vector<PlaceSpecialFruitsInFigure> getSpecialFruitsPlacer() { return {}; }
+    virtual std::vector<DetonationStartCallback> getDetonationStartCallbacks() { return {}; }
+    virtual std::vector<DetonationFinishedCallback> getDetonationFinishedCallbacks() { return {}; }
+    virtual std::vector<DetonationStepCallback> getDetonationStepCallbacks() { return {}; }
+    virtual std::vector<FruitDetonationCalculator> getCalculatorFruit() { return {}; }
+    virtual std::vector<FruitDetonationCalculator> getCalculatorConditionFruits() { return {}; }
+    virtual std::vector<LayerDetonationCalculator> getBottomLayersCalculator() { return {}; }
+    virtual std::vector<LayerDetonationCalculator> getTopLayersCalculator() { return {}; }
+    virtual void destroy() {}
+    virtual AnimationExtensions getAnimationExtensions() { return {}; }
+    virtual std::vector<TimedCallback> hooksBeforeAnimationStart() { return {}; }
+    virtual std::vector<PredefinedFruitsHook> hooksPredefinedFruitsAdded() { return {}; }
+    virtual void setUserInput(UserInput*) {}
+    virtual std::vector<BoosterCallback> getApplyBooster() { return {}; }
+    virtual bool detonateConditionalFruit(int /*delay*/, Point, Cell*) { return false; }
+
+private:
+    static inline int NextExtensionId = 1;
+};
+
+} // namespace match3

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/objects/ref.h"
+#include "engine/values/vector.h"
+#include "framework/core/callbacks.h"
+#include "framework/core/signals.h"
+#include "match3/board/host/animation_extension.h"
+#include "match3/board/model/point.h"
+#include "match3/board/timeline/state_change.h"
+#include "match3/fwd.h"
+
+#include <memory>
+
+namespace match3 {
+
+// Everything that the rules know of the screen. An action is computed in one call, which hands each
+// record to the view, then the end marker, then startAnimation; the view plays them and calls the end
+// callback once, later or at once. Every operation may be left out.
+class AnimationInterface : public Living {
+public:
+    SignalVoid signalAnimationStarted;  // raised by the rules: an action is being computed
+    SignalVoid signalAnimationFinished; // raised by the rules: it has been played
+
+    virtual void setTable(Table&, LevelInfo&) {}
+    virtual void registerExtensions(AnimationExtensions const&) {}
+    virtual void init() {}
+    virtual void setAnimationEndCallback(CallbackVoid) {}
+    virtual void setGameStatus(std::shared_ptr<GameStatus>) {}
+    virtual void setContentSize(Size) {}
+    virtual void addStateChange(Shared<StateChange> const&) {}
+    virtual void addScoreSolver(int /*score*/) {}
+    virtual void startAnimation() {}
+    virtual void showHint() {}
+    virtual void showTableDirectionAnimation() {}
+    virtual void setHintInfo(GameMove const*) {} // null: no hint
+    virtual Point getTouchPoint(Vec2) { return {}; }
+    virtual void setClickPoint(PointPtr) {}
+
+    void addStateChanges(StateChanges const& state_changes) {
+        for (auto const& state_change : state_changes) {
+            addStateChange(state_change);
+        }
+    }
+};
+
+// A view for nobody: every animation ends at once, and only the score is added up.
+class ConsoleAnimation : public AnimationInterface {
+public:
+    int score = 0;
+    CallbackVoid on_end;
+
+    void setAnimationEndCallback(CallbackVoid callback) override { on_end = std::move(callback); }
+    void startAnimation() override {
+        if (on_end) {
+            on_end();
+        }
+    }
+    void addScoreSolver(int diff) override { score += diff; }
+    void collectScore() { score = 0; }
+};
+
+} // namespace match3

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/values/ordered_map.h"
+#include "match3/board/level/level_info.h"
+
+#include <vector>
+
+namespace match3 {
+
+// What the core itself needs of a level besides its board.
+class ShuffleMatch3Core_LevelInfo {
+public:
+    static inline int const ID = LevelInfo::getExtensionID();
+
+    OrderedMap<Point, Shared<Fruit>> fruits; // the pieces that the level places
+    std::vector<int> fruitColors;            // the colours of all others
+    OrderedMap<Point, Point> portals;        // entrance to exit
+};
+
+} // namespace match3

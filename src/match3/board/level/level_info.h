@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/values/text.h"
+#include "framework/core/json_object.h"
+#include "match3/board/level/aims.h"
+#include "match3/board/level/extension_records.h"
+#include "match3/board/model/table.h"
+#include "match3/fwd.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace match3 {
+
+// How a level is made easier for a player who failed it.
+enum class LevelAssistanceType {
+    None,
+    Probability1Fruit20,
+    Probability1Fruit25,
+    Probability1Fruit28,
+    Probability2Fruit14,
+    Probability2Fruit15,
+    Probability2Fruit16,
+    HardAssistAddFruit,
+};
+
+// One level: its board, moves, scores, aims and the data of every feature it uses, built by running
+// all registered readers over the level's JSON.
+//
+// Level files are input. A reader skips what makes no sense, with a log line, and calls `refuse` for
+// what leaves nothing to play; reading then stops.
+class LevelInfo {
+public:
+    using CellIterator = std::function<void(Cell* cell, JSONArray const& entry, Point point)>;
+    using CellIteratorInt = std::function<void(Cell* cell, int arg, Point point)>;
+
+    LevelInfo(int level_id, JSONObject level_info, int collectionId);
+    LevelInfo(LevelInfo const&) = delete;
+    LevelInfo& operator=(LevelInfo const&) = delete;
+
+    int levelId;
+    Text version;
+    std::unique_ptr<Table> table;
+    int starScore1 = 0;
+    int starScore2 = 0;
+    int starScore3 = 0;
+    int moves = 0;
+    Text background;
+    int collectionId;
+    JSONObject level_info;
+    Shared<AimList> tasks; // null for a level without aims
+
+    // Why the level can't be played; empty when it can.
+    std::string const& problem() const { return problem_; }
+    void refuse(std::string reason);
+
+    // Read afresh, so that each game starts from an untouched board.
+    std::shared_ptr<LevelInfo> clone() const;
+
+    // A feature's data of this level, made with its default values when there is none. Its presence
+    // alone often says that the level uses the feature.
+    template <class T> T* getExtensionInfo(int id) { return extensionInfo_.get<T>(id); }
+    bool hasExtensionInfo(int id) const { return extensionInfo_.has(id); }
+    static int getExtensionID() { return ExtensionID++; }
+
+    // Ids of the pieces that the level itself places.
+    int getNextTextureId() { return _NextID++; }
+
+    // Visits the entries [[x, y], ...] whose cell is part of the board. The second form passes the
+    // element after the place.
+    void iterateCells(std::optional<JSONArray> const& arr, CellIterator const& fn) const;
+    void iterateCellsInt(std::optional<JSONArray> const& arr, CellIteratorInt const& fn) const;
+
+private:
+    void initFromJson();
+
+    static inline int ExtensionID = 0;
+
+    int _NextID = 1;
+    ExtensionRecords extensionInfo_;
+    std::string problem_;
+};
+
+// A level as one game plays it.
+struct ExtendedLevelInfo {
+    std::shared_ptr<LevelInfo> levelInfo;
+    LevelAssistanceType assistanceType = LevelAssistanceType::None;
+};
+
+// What the level's descriptor tells a new game.
+class ILevelInfoExtra {
+public:
+    virtual ~ILevelInfoExtra() = default;
+    virtual std::shared_ptr<LevelInfo> levelInfo() const = 0;
+    virtual LevelAssistanceType assistanceType() const { return LevelAssistanceType::None; }
+};
+
+} // namespace match3
