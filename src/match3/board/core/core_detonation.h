@@ -1,0 +1,74 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "match3/board/core/core_stage.h"
+#include "match3/board/host/in_play.h"
+#include "match3/board/model/point.h"
+#include "match3/fwd.h"
+
+namespace match3 {
+
+struct DetonationInPlay {
+    int currentIteration = 1; // the detonate-and-fall pass of the action, from 1
+};
+
+// How an action runs.
+struct DetonationOptions {
+    bool allowNotMatchingMoves = false;
+    bool noMoveSubtracting = false;
+    bool noAnimationAutoStart = false;
+    PointPtr swipeFrom; // both cells of a swap, or none
+    PointPtr swipeTo;
+    bool userInitiated = false;
+    bool forceSubtractMove = false;
+    int startFromIteration = 0;
+};
+
+// The whole reaction to one action, in one call: combos and figures go off, pieces fall and enter, and
+// so on until the board rests; then the features may ask for more, the next moves are searched and the
+// animation starts.
+//
+// A pass repeats its cycles until nothing falls; an action repeats passes until one detonates nothing.
+// Some boards would never rest (one colour only, pieces that match and are removed by nobody): after
+// `MaxCycles` detonating cycles the action is logged and ends normally.
+class Core_Detonation : public CoreStage, public InPlay<DetonationInPlay> {
+public:
+    static constexpr int DetonationStartDelay_Swipe = 0;
+    static constexpr int DetonationStartDelay_Other = 50;
+    static constexpr int MaxCycles = 1000;
+
+    using InPlay::InPlay;
+
+    CallbackVoid hookAddBonusScore;
+    CallbackVoid hookAddFruitColorsIfFew;
+
+    void prepareForDetonation(int iteration = 1); // before every action
+    bool startDetonation(DetonationOptions const& options);
+
+    bool detonateEverything(int start_iteration);
+    bool detonateAndFallDown(bool from_swipe); // one pass
+    void detonateAndFallDownMatching();
+
+    // Whether a swap of the two pieces would be a combo.
+    bool isMatchingCombo(Point a, Point b) const;
+    bool isConditionalCell(Cell const* cell) const;
+
+    void addBonusScore();
+    void addFruitColorsIfFew();
+
+private:
+    bool detonate(bool from_swipe);
+    bool detonateSwipeCombo();
+    bool findAndDetonateFigures(bool from_swipe);
+    bool detonateConditionalFruits();
+    PointList getDelayedDetonationPoints() const;
+    bool detonateDelayedPoints(PointList const& list);
+
+    void notifyDetonationStart(bool user_initiated);
+    bool notifyDetonationStep(int iteration);
+    bool notifyDetonationFinished(bool has_something_detonated);
+
+    int cycles_ = 0;
+};
+
+} // namespace match3

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "match3/board/core/core_stage.h"
+#include "match3/board/core/new_fruit_type_info.h"
+#include "match3/board/model/point.h"
+#include "match3/board/timeline/state_change.h"
+#include "match3/fwd.h"
+
+#include <vector>
+
+namespace match3 {
+
+// Puts special pieces that the player has bought or chosen in the place of normal ones.
+class Core_FruitPlacement : public CoreStage {
+public:
+    static constexpr int DELAY_BETWEEN_FRUITS = 300;
+    static constexpr int PLACED_FRUIT_FLY_DURATION = 1200;
+
+    // Argument of the piece's flight to its cell.
+    struct PlacementInfo : StateArgument {
+        Shared<Fruit> flyFruit;
+    };
+
+    // One after another, after everything planned so far. What finds no place is cut off the list.
+    void placeSpecialFruitsOnTableAsLastTimeFrame(std::vector<NewFruitTypeInfo>& whatToPlace,
+                                                  bool placeNearby);
+    PointList getNearbyCandidates(PointList const& points, int requiredCount) const;
+    void placeNewFruit(int delay, Point targetPoint, NewFruitTypeInfo const& fruitDefinition);
+};
+
+} // namespace match3

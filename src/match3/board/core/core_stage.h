@@ -1,0 +1,16 @@
+#pragma once
+
+#include "match3/fwd.h"
+
+namespace match3 {
+
+// A stage of the pipeline. Each does one thing to the board; they reach each other through the core.
+class CoreStage {
+public:
+    Algorithm* algorithm = nullptr;
+    ShuffleMatch3Core* core = nullptr;
+
+    void init(ShuffleMatch3Core* newCore); // stages with work of their own hide it and call it first
+};
+
+} // namespace match3

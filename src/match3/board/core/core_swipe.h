@@ -1,0 +1,46 @@
+#pragma once
+
+#include "match3/board/core/core_stage.h"
+#include "match3/board/host/in_play.h"
+#include "match3/board/model/point.h"
+#include "match3/fwd.h"
+
+#include <optional>
+
+namespace match3 {
+
+// The last swap, for those who want to know whether it was a combo or where a new piece should go.
+struct SwipeInfo {
+    Point swipe; // where the player's finger came down
+    Point to;
+    Cell* swipeCell = nullptr;
+    Cell* toCell = nullptr;
+};
+
+struct SwipeInPlay {
+    std::optional<SwipeInfo> lastSwipeInfo;
+};
+
+// Swaps two neighbouring pieces, and back when nothing came of it.
+class Core_Swipe : public CoreStage, public InPlay<SwipeInPlay> {
+public:
+    using InPlay::InPlay;
+
+    // The player's swap and all that follows. False when the game has ended.
+    bool swipe(Point table_first, Point table_second);
+    bool swipe(int x1, int y1, int x2, int y2) { return swipe({x1, y1}, {x2, y2}); }
+
+    void swipeAction(Point t1, Point t2, bool triggeredByUser);
+    void swipeBack(Point t1, Point t2);
+
+    SwipeInfo const* getLastSwipeInfo() const { return lastSwipeInfo ? &*lastSwipeInfo : nullptr; }
+    void clearLastSwipeInfo() { lastSwipeInfo.reset(); }
+
+    void onAnimationCalculationEnded() {}
+
+private:
+    void planSwipe(int state, Point t1, Point t2, Cell* cell1, Cell* cell2);
+    void _swipeFruits(Cell* cell1, Cell* cell2);
+};
+
+} // namespace match3

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "match3/board/model/point.h"
+#include "match3/fwd.h"
+
+namespace match3 {
+
+// A move that the player could make.
+struct GameMove {
+    Point swipe; // the piece that moves
+    Point to;    // the neighbour it moves into
+    PointList detonate;
+    PointList highlight;
+    bool combo = false;
+    bool showArrow = false;
+    int score = 0;
+    float scoreFloat = 0;
+};
+
+using GameMoves = List<GameMove>;
+
+} // namespace match3

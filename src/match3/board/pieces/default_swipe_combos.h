@@ -1,0 +1,84 @@
+#pragma once
+
+#include "match3/board/host/algorithm_extension.h"
+#include "match3/board/pieces/combo_utils.h"
+#include "match3/board/pieces/default_bomb.h"
+#include "match3/board/pieces/default_bonus_score.h"
+#include "match3/board/pieces/default_figure_detonation.h"
+#include "match3/board/pieces/default_lines.h"
+#include "match3/board/pieces/default_normal_fruit.h"
+#include "match3/board/pieces/default_starting_boosters.h"
+#include "match3/board/pieces/default_super_fruit.h"
+#include "match3/board/pieces/default_x_four.h"
+#include "match3/fwd.h"
+
+#include <memory>
+#include <vector>
+
+namespace match3 {
+
+// The standard pieces in a game, and what features need of them: removing and adding pieces in the
+// usual way, and a place in the special pieces' effects (`combos->beforeLineDetonationCallback() += ...`).
+//
+// Pieces swapped together. The processors are asked in the order super, line, bomb, x-four:
+//
+//   super + super            rays to every cell
+//   super + line, bomb       all of that colour become lines or bombs, which go off from the top down
+//   super + x-four, normal   all of that colour go off
+//   line + line              a row and a column
+//   line + bomb              three columns, then three rows
+//   bomb + bomb              both explosions are five cells wide
+//   x-four + x-four, line, bomb   both go off at once
+class DefaultSwipeCombos : public AlgorithmExtension {
+public:
+    static inline int const ID = assignExtensionID();
+
+    std::unique_ptr<ComboUtils> comboUtils;
+    std::unique_ptr<Default_SuperFruit> superFruit;
+    std::unique_ptr<Default_Bomb> bomb;
+    std::unique_ptr<Default_Lines> lines;
+    std::unique_ptr<Default_XFour> xFour;
+    std::unique_ptr<Default_NormalFruit> detonations;
+    std::unique_ptr<Default_BonusScore> bonusScore;
+    std::unique_ptr<Default_StartingBoosters> startingBoosters;
+
+    int getId() const override { return ID; }
+    void init() override;
+    std::vector<SwipeComboProcessor> getSwipeCombos() override;
+    std::vector<PlaceSpecialFruitsInFigure> getSpecialFruitsPlacer() override;
+    std::vector<FruitDetonationCalculator> getCalculatorFruit() override;
+    AnimationExtensions getAnimationExtensions() override;
+    std::vector<BoosterCallback> getApplyBooster() override;
+
+    auto& beforeSuperFruitReplaceCallback() { return superFruit->beforeReplacingPoint; }
+    auto& beforeSuperFruitDetonationCallback() { return superFruit->beforeSuperFruitDetonationCallback; }
+    auto& afterSuperFruitDetonationCallback() { return superFruit->afterSuperFruitDetonationCallback; }
+    auto& beforeBombDetonationCallback() { return bomb->beforeBombDetonationCallback; }
+    auto& afterBombDetonationCallback() { return bomb->afterBombDetonationCallback; }
+    auto& beforeErasingOtherInBombBomb() { return bomb->beforeErasingOtherInBombBomb; }
+    auto& beforeLineDetonationCallback() { return lines->beforeLineDetonationCallback; }
+    auto& afterLineDetonationCallback() { return lines->afterLineDetonationCallback; }
+    auto& beforeErasingOtherInLineLine() { return lines->beforeErasingOtherInLineLine; }
+    auto& beforeErasingOtherInLineBomb() { return lines->beforeErasingOtherInLineBomb; }
+
+    FruitDetonationResult createFruitNormalResult(Shared<Fruit> piece, int delay) const;
+    // Takes a cell's piece away. With `allowAutoReplace` the piece that was promised to the cell comes.
+    void removePointFruit(int delay, FigureDetonation* info, Point p);
+    void removePointFruitExtended(int delay, FigureDetonation* info, Point p, bool allowAutoReplace);
+    void addRandomFruit(int type, int delay, FigureDetonation* info, Point p, Cell* cell);
+    void addCustomFruit(Shared<Fruit> piece, int delay, FigureDetonation* info, Point p, Cell* cell);
+
+    // Which special piece's effect is running in the detonation.
+    DefaultFigureDetonation* getDefaultInfo(FigureDetonation* info) const;
+
+private:
+    bool applyStandartBooster(Point p, Booster booster);
+    void beforeSuperFruitDetonation(Point p, FigureDetonation* info, int delay);
+    void beforeBombDetonation(Point p, FigureDetonation* info, int delay);
+    void beforeLineDetonation(Point p, FigureDetonation* info, int delay);
+    void afterAnySpecialDetonation(Point p, FigureDetonation* info, int delay);
+
+    static inline int const extensionIdForFigureDetonation = FigureDetonation::getExtensionId();
+};
+
+} // namespace match3

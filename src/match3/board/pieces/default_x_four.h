@@ -1,0 +1,41 @@
+#pragma once
+
+#include "match3/board/core/figure_detonation.h"
+#include "match3/fwd.h"
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+namespace match3 {
+
+// X-fours: made from a square, they fly to the most valuable cell and hit it.
+class Default_XFour {
+public:
+    static constexpr int DETONATION_TIME = 180;
+    static constexpr int OneCellFlyTime = 220;
+
+    Default_XFour(Algorithm* algorithm, ComboUtils* comboUtils);
+
+    // Set by a feature that is helped by hits on cells without layers: whether this start cell's x-four
+    // should look for one.
+    std::function<bool(Point start)> prefersFreeCells;
+
+    void placeXFourInFigure(FigureDetonation* info);
+    bool tryToPlaceXFourInPoint(Point p, FigureDetonation* info);
+    std::optional<FruitDetonationResult> xFourFruit(int delay, FigureDetonation* info, Point p, Cell* cell,
+                                                    bool isNeighbour);
+    bool comboProcessor(SwipeInfo const& swipe, bool detonate);
+
+    PointList getExcludedPoints(FigureDetonation const* info) const;
+    PointPtr getPointToApplyXFour(PointList const& excluded, Point start) const;
+    static int getCellScore(Cell const* cell, std::vector<int> const& aimColours, bool bonusForFreeCell);
+    static float getPointDistance(Point a, Point b);
+    void simpleDetonation(int delay, Point centre, Point other);
+
+private:
+    Algorithm* algorithm;
+    ComboUtils* comboUtils;
+};
+
+} // namespace match3
