@@ -27,6 +27,9 @@ public:
             std::erase(changeable(), listener);
     }
 
+    // For the next raise only, before the lasting listeners.
+    void AddOnce(Listener listener) { state()->once.push_back(std::move(listener)); }
+
     void Invoke(Args... args) const {
         if (state_)
             state_->raise(args...);
@@ -46,10 +49,14 @@ private:
     struct State {
         std::shared_ptr<std::vector<Listener>> listeners = std::make_shared<std::vector<Listener>>();
 
-        void raise(Args... args) const {
+        std::vector<Listener> once;
+
+        void raise(Args... args) {
             // The list is shared, not copied: it outlives a listener that destroys the event's owner,
             // and whoever changes the listeners meanwhile changes a copy.
             std::shared_ptr<const std::vector<Listener>> called = listeners;
+            for (const Listener& listener : std::exchange(once, {}))
+                listener(args...);
             for (const Listener& listener : *called)
                 listener(args...);
         }

@@ -1,0 +1,52 @@
+#include "engine/frame/engine_loop.h"
+
+#include "engine/frame/clock.h"
+#include "engine/frame/routine.h"
+#include "engine/frame/thread_pool.h"
+#include "engine/objects/messages.h"
+#include "engine/objects/object_world.h"
+#include "engine/values/process_value.h"
+
+namespace engine {
+
+void runFrame(float seconds) {
+    gameClock().beginFrame(seconds);
+    ObjectWorld& world = ObjectWorld::instance();
+    detail::Scheduler& routines = detail::Scheduler::instance();
+    deliverMessages();
+    world.start();
+    world.update();
+    routines.run();
+    deliverFromOtherThreads();
+    routines.run();
+    world.lateUpdate();
+    world.start();
+    world.bury();
+}
+
+void pauseApplication(bool paused) {
+    ObjectWorld::instance().pause(paused);
+}
+
+void focusApplication(bool focused) {
+    ObjectWorld::instance().focus(focused);
+}
+
+bool isLoading() {
+    return isPoolBusy();
+}
+
+void waitForLoads() {
+    waitForPool();
+}
+
+void resetProcess() {
+    ObjectWorld::instance().destroyAll();
+    // The pool's work may still refer to what is dropped next; what it brings back is thrown away.
+    waitForPool();
+    deliverFromOtherThreads();
+    dropMessages();
+    ProcessValueBase::dropAll();
+}
+
+} // namespace engine

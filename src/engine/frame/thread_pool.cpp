@@ -1,0 +1,122 @@
+#include "engine/frame/thread_pool.h"
+
+#include "engine/values/log.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+// Its threads live as long as the process does. It is never destroyed: a thread may still be at work
+// when the program ends.
+class ThreadPool {
+public:
+    void submit(std::unique_ptr<detail::PoolJob> job) {
+        std::lock_guard lock(mutex_);
+        if (threads_ == 0) {
+            threads_ = std::clamp(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1, 4);
+            for (int i = 0; i < threads_; ++i) {
+                std::thread([this] { work(); }).detach();
+            }
+        }
+        ++undelivered_;
+        waiting_.push_back(std::move(job));
+        submitted_.notify_one();
+    }
+    void call(std::function<void()> call) {
+        std::lock_guard lock(mutex_);
+        calls_.push_back(std::move(call));
+    }
+
+    void deliver() {
+        {
+            std::lock_guard lock(mutex_);
+            delivering_.swap(finished_);
+            calling_.swap(calls_);
+        }
+        undelivered_ -= static_cast<int>(delivering_.size());
+        for (const std::unique_ptr<detail::PoolJob>& job : delivering_) {
+            job->deliver();
+        }
+        delivering_.clear();
+        for (const std::function<void()>& call : calling_) {
+            try {
+                call();
+            } catch (...) {
+                logFailure(std::current_exception());
+            }
+        }
+        calling_.clear();
+    }
+
+    bool isBusy() {
+        std::lock_guard lock(mutex_);
+        return undelivered_ > 0 || !calls_.empty();
+    }
+    void wait() {
+        std::unique_lock lock(mutex_);
+        done_.wait(lock, [this] { return static_cast<int>(finished_.size()) == undelivered_; });
+    }
+
+private:
+    void work() {
+        std::unique_lock lock(mutex_);
+        while (true) {
+            submitted_.wait(lock, [this] { return !waiting_.empty(); });
+            std::unique_ptr<detail::PoolJob> job = std::move(waiting_.front());
+            waiting_.pop_front();
+            lock.unlock();
+            job->work();
+            lock.lock();
+            finished_.push_back(std::move(job));
+            done_.notify_all();
+        }
+    }
+
+    std::mutex mutex_;
+    std::condition_variable submitted_;
+    std::condition_variable done_;
+    std::deque<std::unique_ptr<detail::PoolJob>> waiting_;
+    std::vector<std::unique_ptr<detail::PoolJob>> finished_;
+    std::vector<std::function<void()>> calls_;
+    int threads_ = 0;
+    int undelivered_ = 0; // changed on the main thread only
+    // Only the main thread uses these; they are kept for their memory.
+    std::vector<std::unique_ptr<detail::PoolJob>> delivering_;
+    std::vector<std::function<void()>> calling_;
+};
+
+ThreadPool& pool() {
+    static ThreadPool& made = *new ThreadPool();
+    return made;
+}
+
+} // namespace
+
+void detail::submit(std::unique_ptr<PoolJob> job) {
+    pool().submit(std::move(job));
+}
+
+void callOnMainThread(std::function<void()> call) {
+    pool().call(std::move(call));
+}
+
+void deliverFromOtherThreads() {
+    pool().deliver();
+}
+
+bool isPoolBusy() {
+    return pool().isBusy();
+}
+
+void waitForPool() {
+    pool().wait();
+}
+
+} // namespace engine

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "engine/values/delegate.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+// The name of a class without its namespaces, as layouts write it.
+template <class T>
+constexpr std::string_view className() {
+    std::string_view text = __PRETTY_FUNCTION__; // "... [with T = ns::Name; ...]" or "... [T = ns::Name]"
+    text = text.substr(text.find("T = ") + 4);
+    text = text.substr(0, text.find_first_of(";]"));
+    return text.substr(text.rfind(':') + 1);
+}
+
+// An operation of a component that can be called by its name: by the events of a layout and by text
+// messages from other threads.
+class Operation {
+public:
+    virtual ~Operation() = default;
+    const std::string name;
+
+protected:
+    explicit Operation(std::string name) : name(std::move(name)) {}
+};
+
+template <class... Args>
+class OperationWith : public Operation {
+public:
+    using Operation::Operation;
+    virtual Delegate<Args...> on(Component& receiver) const = 0;
+};
+
+// What the engine knows of a component class. The class tells it in a static member:
+//
+//     static void describe(ComponentClass& c) { c.operation("onClick", &CloseButton::onClick); }
+//
+// A derived class that has more to say calls its base's `describe` first.
+class ComponentClass {
+public:
+    template <class T>
+    static const ComponentClass& of() {
+        static const ComponentClass known = make<T>();
+        return known;
+    }
+
+    std::string_view name() const { return name_; }
+    std::unique_ptr<Component> create() const { return create_(); }
+
+    template <class C, class... Args>
+    void operation(std::string name, void (C::*method)(Args...)) {
+        struct Made final : OperationWith<std::decay_t<Args>...> {
+            Made(std::string name, void (C::*method)(Args...))
+                : OperationWith<std::decay_t<Args>...>(std::move(name)), method(method) {}
+            Delegate<std::decay_t<Args>...> on(Component& receiver) const override {
+                return [bound = bind(static_cast<C*>(&receiver), method)](std::decay_t<Args>... args) {
+                    bound(args...);
+                };
+            }
+            void (C::*method)(Args...);
+        };
+        operations_.push_back(std::make_unique<Made>(std::move(name), method));
+    }
+    // The operation of that name which takes exactly these arguments, or nullptr.
+    template <class... Args>
+    const OperationWith<Args...>* findOperation(std::string_view name) const {
+        for (const std::unique_ptr<Operation>& known : operations_) {
+            if (auto* fits = dynamic_cast<const OperationWith<Args...>*>(known.get());
+                fits && known->name == name) {
+                return fits;
+            }
+        }
+        return nullptr;
+    }
+
+private:
+    template <class T>
+    static ComponentClass make() {
+        ComponentClass made;
+        made.name_ = className<T>();
+        made.create_ = [] { return std::unique_ptr<Component>(new T()); };
+        if constexpr (requires { T::describe(made); }) {
+            T::describe(made);
+        }
+        return made;
+    }
+
+    std::string_view name_;
+    std::unique_ptr<Component> (*create_)() = nullptr;
+    std::vector<std::unique_ptr<Operation>> operations_;
+};
+
+} // namespace engine

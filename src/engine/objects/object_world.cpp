@@ -1,0 +1,157 @@
+#include "engine/objects/object_world.h"
+
+#include "engine/frame/task.h"
+#include "engine/values/process_value.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+ProcessValue<ObjectWorld> world;
+
+} // namespace
+
+ObjectWorld& ObjectWorld::instance() {
+    return *world;
+}
+
+void ObjectWorld::start() {
+    for (std::size_t i = 0; i < unsettled_.size(); ++i) {
+        startObject(*unsettled_[i]);
+    }
+    unsettled_.clear();
+}
+
+void ObjectWorld::startObject(Object& object) {
+    if (!object.unsettled_) {
+        return;
+    }
+    if (object.parent_) {
+        startObject(*object.parent_);
+    }
+    object.unsettled_ = false;
+    // Hooks may add components. Those queue the object again and wait for that turn.
+    std::size_t count = object.components_.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Component& component = *object.components_[i];
+        if (component.unsettled_ && component.isRunning()) {
+            component.unsettled_ = false;
+            component.call(&Component::onSettle);
+        }
+    }
+    for (std::size_t i = 0; i < count; ++i) {
+        Component& component = *object.components_[i];
+        if (component.started_ || component.unsettled_ || !component.isRunning()) {
+            continue;
+        }
+        component.started_ = true;
+        for (std::vector<Component*>* list : {&updating_, &lateUpdating_}) {
+            auto newer = [&](const Component* other) { return other->order_ < component.order_; };
+            list->insert(std::partition_point(list->begin(), list->end(), newer), &component);
+        }
+        component.call(&Component::onStart);
+    }
+}
+
+void ObjectWorld::update() {
+    bool idle = false;
+    for (std::size_t i = 0; i < updating_.size(); ++i) {
+        Component& component = *updating_[i];
+        if (component.isRunning()) {
+            component.call(&Component::onUpdate);
+            idle |= !component.updates_;
+        }
+    }
+    if (idle) {
+        std::erase_if(updating_, [](const Component* component) { return !component->updates_; });
+    }
+}
+
+void ObjectWorld::lateUpdate() {
+    bool idle = false;
+    for (std::size_t i = 0; i < lateUpdating_.size(); ++i) {
+        Component& component = *lateUpdating_[i];
+        if (component.isRunning()) {
+            component.call(&Component::onLateUpdate);
+            idle |= !component.lateUpdates_;
+        }
+    }
+    if (idle) {
+        std::erase_if(lateUpdating_, [](const Component* component) { return !component->lateUpdates_; });
+    }
+}
+
+void ObjectWorld::bury() {
+    if (destroyed_.empty() && removed_.empty()) {
+        return;
+    }
+    // All hooks run before any memory goes: they may look at one another, and destroy still more.
+    std::vector<Component*> components;
+    std::vector<Object*> objects;
+    std::size_t nextComponent = 0;
+    for (std::size_t next = 0; next < destroyed_.size() || nextComponent < removed_.size();) {
+        if (nextComponent < removed_.size()) {
+            Component* component = removed_[nextComponent++];
+            component->beDestroyed();
+            std::erase(component->object_->components_, component);
+            components.push_back(component);
+        } else {
+            objects.push_back(destroyed_[next++]);
+            objects.back()->beDestroyed();
+        }
+    }
+    destroyed_.clear();
+    removed_.clear();
+    for (std::size_t i = 0; i < objects.size(); ++i) {
+        Object& object = *objects[i];
+        object.parent_ = nullptr;
+        components.insert(components.end(), object.components_.begin(), object.components_.end());
+        object.components_.clear();
+        std::vector<Object*> children = std::move(object.children_);
+        object.children_.clear();
+        objects.insert(objects.end(), children.begin(), children.end());
+    }
+    auto gone = [](const auto* some) { return !some->isAlive(); };
+    std::erase_if(unsettled_, gone);
+    std::erase_if(updating_, gone);
+    std::erase_if(lateUpdating_, gone);
+    for (Component* component : components) {
+        component->retire();
+    }
+    for (Object* object : objects) {
+        object->retire();
+    }
+}
+
+void ObjectWorld::pause(bool paused) {
+    for (Object* root : std::vector<Object*>(roots_)) {
+        for (Component* component : root->findAllInChildren<Component>()) {
+            if (component->isRunning()) {
+                component->call(&Component::onApplicationPause, paused);
+            }
+        }
+    }
+}
+
+void ObjectWorld::focus(bool focused) {
+    for (Object* root : std::vector<Object*>(roots_)) {
+        for (Component* component : root->findAllInChildren<Component>()) {
+            if (component->isRunning()) {
+                component->call(&Component::onApplicationFocus, focused);
+            }
+        }
+    }
+}
+
+void ObjectWorld::destroyAll() {
+    while (!roots_.empty()) {
+        for (Object* root : std::vector<Object*>(roots_)) {
+            root->destroy();
+        }
+        bury();
+    }
+}
+
+} // namespace engine
