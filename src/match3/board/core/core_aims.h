@@ -24,7 +24,8 @@ struct AimTaskCollected : StateArgument {
 
 // Argument of the records that show an aim or, without one, hide the slot's.
 struct AimsTaskInfo : StateArgument {
-    AimsTaskInfo(int slotId, Shared<AimPart> aimPart) : slotId(slotId), aimPart(std::move(aimPart)) {}
+    AimsTaskInfo(int slotId, Shared<AimPart> aimPart)
+        : slotId(slotId), aimPart(std::move(aimPart)) {}
 
     int slotId;
     Shared<AimPart> aimPart;

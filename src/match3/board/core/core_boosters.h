@@ -16,8 +16,8 @@ struct BoostersInPlay {
     Booster nextBoosterId = Booster::Bomb;
 };
 
-// Boosters on the board: armed by the player and applied by the next tap, chosen before the level, or
-// bought together with more moves.
+// Boosters on the board: armed by the player and applied by the next tap, chosen before the level,
+// or bought together with more moves.
 class Core_Boosters : public CoreStage, public InPlay<BoostersInPlay> {
 public:
     using InPlay::InPlay;
@@ -37,14 +37,16 @@ public:
     void finishBoosterUsage();
     void markActiveBoosterAsUsed();
 
-    bool canApplyBooster(Cell const* cell) const;
+    bool canApplyBooster(const Cell* cell) const;
     PointList getPointsEligibleForBooster() const;
-    bool shouldApplySinglePointBooster() const { return hasNextBooster && !isNextBoosterMultipoint; }
+    bool shouldApplySinglePointBooster() const {
+        return hasNextBooster && !isNextBoosterMultipoint;
+    }
     bool doesActiveBoosterAllowNotMatchingMoves() const { return false; }
     bool doesActiveBoosterHasNoMoveSubtracting() const { return false; }
 
     void useShuffleBooster();
-    void applyFruitsOffer(FruitsOffer const& offer);
+    void applyFruitsOffer(const FruitsOffer& offer);
 
     void onAnimationCalculationEnded() { markActiveBoosterAsUsed(); }
 };

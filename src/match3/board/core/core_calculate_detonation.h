@@ -17,11 +17,12 @@ struct CalculateDetonationInPlay {
     bool allowScore = false; // from the end-of-level bonus on
 };
 
-// Turns one figure, or any set of cells, into changes of the board and timed records. What a hit does
-// to a piece or a layer is the business of the calculators that the extensions have registered.
+// Turns one figure, or any set of cells, into changes of the board and timed records. What a hit
+// does to a piece or a layer is the business of the calculators that the extensions have
+// registered.
 //
-// Calculators that are asked in turn: layers until one has removed something and doesn't let the hit
-// go on; pieces until one answers.
+// Calculators that are asked in turn: layers until one has removed something and doesn't let the
+// hit go on; pieces until one answers.
 class Core_CalculateDetonation : public CoreStage, public InPlay<CalculateDetonationInPlay> {
 public:
     static constexpr int ScoreDuration = 1700;
@@ -33,8 +34,8 @@ public:
     void addCalculatedScore(int scoreDiff);
 
     void detonateMultipleFiguresAndAnimate(Figures figures, int delay, int pause_before_start);
-    void detonateFigureAndAnimate(Figure const& figure, int delay, int pause_before_start);
-    void detonateDelayedPoints(PointList const& list, int delay);
+    void detonateFigureAndAnimate(const Figure& figure, int delay, int pause_before_start);
+    void detonateDelayedPoints(const PointList& list, int delay);
     // A conditional piece by itself. False when nobody detonated it.
     bool detonateConditionalPoint(int delay, Point point, Cell* cell, bool is_neighboor,
                                   int pause_before_start);
@@ -42,7 +43,7 @@ public:
     // Hits one cell as part of a detonation.
     void processFigurePoint(FigureDetonation* info, Point p, int delay, int lock_id = 0);
     // Hits the cells that a special piece reaches, each at its own time.
-    void expandDetonation(PointMap<int> const& expansion, FigureDetonation* info);
+    void expandDetonation(const PointMap<int>& expansion, FigureDetonation* info);
     // Finishes a detonation: neighbours, score, and its place in time.
     void sendToAnimation(FigureDetonation* info, int pause_before_start = 0);
 
@@ -50,19 +51,19 @@ private:
     using LayerResult = std::optional<LayerDetonationResult>;
     using FruitResult = std::optional<FruitDetonationResult>;
 
-    LayerResult detonateLayers(std::vector<LayerDetonationCalculator> const& list, int delay,
+    LayerResult detonateLayers(const std::vector<LayerDetonationCalculator>& list, int delay,
                                FigureDetonation* info, Point point, Cell* cell, bool is_neighboor);
     LayerResult removeOneTopLayer(int delay, FigureDetonation* info, Point point, Cell* cell,
                                   bool is_neighboor);
     LayerResult removeOneBottomLayer(int delay, FigureDetonation* info, Point point, Cell* cell,
                                      bool is_neighboor);
-    FruitResult removeFruitByFunctions(std::vector<FruitDetonationCalculator> const& list, int delay,
-                                       FigureDetonation* info, Point point, Cell* cell,
+    FruitResult removeFruitByFunctions(const std::vector<FruitDetonationCalculator>& list,
+                                       int delay, FigureDetonation* info, Point point, Cell* cell,
                                        bool is_neighboor);
     FruitResult removeOneFruit(int delay, FigureDetonation* info, Point point, Cell* cell,
                                bool is_neighboor);
-    FruitResult removeOneConditionalFruit(int delay, FigureDetonation* info, Point point, Cell* cell,
-                                          bool is_neighboor);
+    FruitResult removeOneConditionalFruit(int delay, FigureDetonation* info, Point point,
+                                          Cell* cell, bool is_neighboor);
     FruitResult processConditionalFruits(int delay, FigureDetonation* info, Point point, Cell* cell,
                                          bool is_neighboor);
 

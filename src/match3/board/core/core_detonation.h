@@ -24,13 +24,13 @@ struct DetonationOptions {
     int startFromIteration = 0;
 };
 
-// The whole reaction to one action, in one call: combos and figures go off, pieces fall and enter, and
-// so on until the board rests; then the features may ask for more, the next moves are searched and the
-// animation starts.
+// The whole reaction to one action, in one call: combos and figures go off, pieces fall and enter,
+// and so on until the board rests; then the features may ask for more, the next moves are searched
+// and the animation starts.
 //
-// A pass repeats its cycles until nothing falls; an action repeats passes until one detonates nothing.
-// Some boards would never rest (one colour only, pieces that match and are removed by nobody): after
-// `MaxCycles` detonating cycles the action is logged and ends normally.
+// A pass repeats its cycles until nothing falls; an action repeats passes until one detonates
+// nothing. Some boards would never rest (one colour only, pieces that match and are removed by
+// nobody): after `MaxCycles` detonating cycles the action is logged and ends normally.
 class Core_Detonation : public CoreStage, public InPlay<DetonationInPlay> {
 public:
     static constexpr int DetonationStartDelay_Swipe = 0;
@@ -43,7 +43,7 @@ public:
     CallbackVoid hookAddFruitColorsIfFew;
 
     void prepareForDetonation(int iteration = 1); // before every action
-    bool startDetonation(DetonationOptions const& options);
+    bool startDetonation(const DetonationOptions& options);
 
     bool detonateEverything(int start_iteration);
     bool detonateAndFallDown(bool from_swipe); // one pass
@@ -51,7 +51,7 @@ public:
 
     // Whether a swap of the two pieces would be a combo.
     bool isMatchingCombo(Point a, Point b) const;
-    bool isConditionalCell(Cell const* cell) const;
+    bool isConditionalCell(const Cell* cell) const;
 
     void addBonusScore();
     void addFruitColorsIfFew();
@@ -62,7 +62,7 @@ private:
     bool findAndDetonateFigures(bool from_swipe);
     bool detonateConditionalFruits();
     PointList getDelayedDetonationPoints() const;
-    bool detonateDelayedPoints(PointList const& list);
+    bool detonateDelayedPoints(const PointList& list);
 
     void notifyDetonationStart(bool user_initiated);
     bool notifyDetonationStep(int iteration);

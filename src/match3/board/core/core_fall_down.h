@@ -22,9 +22,9 @@ struct FallDownInPlay {
 // Gravity. One call moves every piece that can fall, straight down, diagonally past obstacles and
 // through portals, and lets new ones enter, until nothing can move.
 //
-// Where the ways lead from each cell is worked out once for a game. Cells are sorted into move levels,
-// their distance from the bottom of their column chain; falls go level by level from below, so that
-// pieces have landed before those above them move.
+// Where the ways lead from each cell is worked out once for a game. Cells are sorted into move
+// levels, their distance from the bottom of their column chain; falls go level by level from below,
+// so that pieces have landed before those above them move.
 class Core_FallDown : public CoreStage, public InPlay<FallDownInPlay> {
 public:
     static constexpr float ACCELERATION = 40; // cells per second squared
@@ -48,12 +48,13 @@ public:
     void init(ShuffleMatch3Core* newCore);
     void onAnimationCalculationEnded() { portalPasses.clear(); }
 
-    int fallDown(); // how many pieces have moved, new ones included
+    int fallDown();      // how many pieces have moved, new ones included
     void rebuildCache(); // after the game's table was replaced
     void markCustomFruitSpawnsCells();
 
     // For each cell above, how much longer than the pause it stays busy.
-    void getDelaysOverPoint(Point initalPoint, PointMap<int>& pointDelays, int pauseBeforeStart) const;
+    void getDelaysOverPoint(Point initalPoint, PointMap<int>& pointDelays,
+                            int pauseBeforeStart) const;
 
     int getPossibleDirectionMoveDown(Point p) const; // diagonally only past what blocks falling
     int getPossibleDirectionDiagonal(Point p) const;
@@ -80,7 +81,7 @@ private:
         bool portalExit = false;
     };
 
-    std::vector<Ways> ways_;              // by the cell's place in the table
+    std::vector<Ways> ways_; // by the cell's place in the table
     std::vector<PointList> moveLevels;
 };
 

@@ -8,8 +8,8 @@
 
 namespace match3 {
 
-// Finds what matches now: first runs of four or more and runs that cross, then squares, then the other
-// runs of three. A cell belongs to one figure at most.
+// Finds what matches now: first runs of four or more and runs that cross, then squares, then the
+// other runs of three. A cell belongs to one figure at most.
 class Core_FindFigures : public CoreStage {
 public:
     Figures findFigures();

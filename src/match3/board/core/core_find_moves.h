@@ -8,9 +8,9 @@
 
 namespace match3 {
 
-// Lists every swap that would complete a line, found by known patterns around pairs of equal pieces,
-// and every swap of special pieces that is a combo. A move that several pairs lead to is listed as
-// often.
+// Lists every swap that would complete a line, found by known patterns around pairs of equal
+// pieces, and every swap of special pieces that is a combo. A move that several pairs lead to is
+// listed as often.
 class FindMoves {
 public:
     explicit FindMoves(ShuffleMatch3Core* core) : core(core) {}

@@ -24,8 +24,8 @@ public:
     // One after another, after everything planned so far. What finds no place is cut off the list.
     void placeSpecialFruitsOnTableAsLastTimeFrame(std::vector<NewFruitTypeInfo>& whatToPlace,
                                                   bool placeNearby);
-    PointList getNearbyCandidates(PointList const& points, int requiredCount) const;
-    void placeNewFruit(int delay, Point targetPoint, NewFruitTypeInfo const& fruitDefinition);
+    PointList getNearbyCandidates(const PointList& points, int requiredCount) const;
+    void placeNewFruit(int delay, Point targetPoint, const NewFruitTypeInfo& fruitDefinition);
 };
 
 } // namespace match3

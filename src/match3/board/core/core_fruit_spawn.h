@@ -41,15 +41,17 @@ public:
     int getRandomNormalColor() const;
 
     // Features that supply pieces of their own; the first that answers wins.
-    void addStartFruitCreator(RandomFruitCreator creator) { startFruitCreators.push_back(std::move(creator)); }
+    void addStartFruitCreator(RandomFruitCreator creator) {
+        startFruitCreators.push_back(std::move(creator));
+    }
     void addFallingFruitCreator(RandomFruitCreator creator) {
         fallingFruitCreators.push_back(std::move(creator));
     }
 
     int getColorsCount() const { return static_cast<int>(fruit_colors_int.size()); }
     int getColor(int x, int y) const;
-    void addFruitColor(std::vector<int> const& possible_colors);
-    void addFruitColorsIfFew(std::vector<int> const& possible_colors);
+    void addFruitColor(const std::vector<int>& possible_colors);
+    void addFruitColorsIfFew(const std::vector<int>& possible_colors);
     int getTopCellY(int /*x*/) const { return NO_TOP_Y; }
 
     std::vector<float> createProbabilities(int changeProbability, float coefficient) const;
@@ -60,7 +62,7 @@ private:
     void initFruitProbabilities();
     void initDefaultFruitSpawnPoints();
     void placePredefinedFruits();
-    Shared<Fruit> createOtherFruit(std::vector<RandomFruitCreator> const& list, Point p) const;
+    Shared<Fruit> createOtherFruit(const std::vector<RandomFruitCreator>& list, Point p) const;
 
     std::vector<RandomFruitCreator> startFruitCreators;
     std::vector<RandomFruitCreator> fallingFruitCreators;

@@ -7,9 +7,9 @@
 namespace match3 {
 
 struct GameRunnerInPlay {
-    bool calculationActive = false;  // an action is being computed
-    bool bonus_score_added = false;  // the bonus phase has begun
-    bool mainLevelFinished = false;  // aims no longer count, features add nothing new
+    bool calculationActive = false; // an action is being computed
+    bool bonus_score_added = false; // the bonus phase has begun
+    bool mainLevelFinished = false; // aims no longer count, features add nothing new
     bool game_started = false;
 };
 

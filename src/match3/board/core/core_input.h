@@ -15,8 +15,8 @@ struct InputInPlay {
     PointPtr click_point; // the selected cell
 };
 
-// Taps: the first selects a cell, one on a neighbour of the selection swaps the two. While a booster
-// is armed, a tap applies it.
+// Taps: the first selects a cell, one on a neighbour of the selection swaps the two. While a
+// booster is armed, a tap applies it.
 class Core_Input : public CoreStage, public InPlay<InputInPlay> {
 public:
     using HookPointPtr = std::function<void(PointPtr)>;

@@ -27,8 +27,8 @@ public:
     // One attempt, or all of them; the board stays as it was. Empty when there was no move.
     Replacements shuffleIteration();
     Replacements shufflePrivate();
-    void applyReplacements(Replacements const& replacements, bool revert);
-    void planShuffleAnimation(int delay, FigureDetonation* info, Replacements const& replacements);
+    void applyReplacements(const Replacements& replacements, bool revert);
+    void planShuffleAnimation(int delay, FigureDetonation* info, const Replacements& replacements);
 };
 
 } // namespace match3

@@ -20,13 +20,13 @@ public:
     std::vector<LevelReader> getLevelReaders() override;
     AlgorithmExtensions getAlgorithmExtensions(LevelInfo& level) override;
 
-    static void readCommonInfo(LevelInfo& self, JSONObject const& level_info);
-    static void readTable(LevelInfo& self, JSONObject const& level_info);
-    static void readPortals(LevelInfo& self, JSONObject const& level_info);
+    static void readCommonInfo(LevelInfo& self, const JSONObject& level_info);
+    static void readTable(LevelInfo& self, const JSONObject& level_info);
+    static void readPortals(LevelInfo& self, const JSONObject& level_info);
 
 private:
-    static void readSpawnCells(Table& table, JSONArray const& spawn_points);
-    static void readEmptyStartCells(Table& table, JSONArray const& empty_start_array);
+    static void readSpawnCells(Table& table, const JSONArray& spawn_points);
+    static void readEmptyStartCells(Table& table, const JSONArray& empty_start_array);
 };
 
 } // namespace match3

@@ -16,11 +16,11 @@ class Core_Solver : public CoreStage {
 public:
     bool isSolverStatisticsMode = false; // a move is being simulated
 
-    SolverMoveStatistics getMoveStatistics(GameMove const& move);
+    SolverMoveStatistics getMoveStatistics(const GameMove& move);
 
     // These do nothing unless a move is being simulated.
-    void onFruitCreated(Fruit const* piece);
-    void onLayerChanged(LayerInfo const* layer, int diff);
+    void onFruitCreated(const Fruit* piece);
+    void onLayerChanged(const LayerInfo* layer, int diff);
     void addMoveDownStats(MoveDownStats stats);
     void addTimerFruitInfo(int tillDetonation);
 
@@ -32,7 +32,7 @@ public:
 private:
     class Simulation;
 
-    static void getAimStats(SolverMoveStatistics& result, AimList& after, AimList const& before);
+    static void getAimStats(SolverMoveStatistics& result, AimList& after, const AimList& before);
 
     SolverMoveStatistics statistics_;
     std::unique_ptr<Table> copy_; // kept for the next simulated move

@@ -4,13 +4,15 @@
 
 namespace match3 {
 
-// A stage of the pipeline. Each does one thing to the board; they reach each other through the core.
+// A stage of the pipeline. Each does one thing to the board; they reach each other through the
+// core.
 class CoreStage {
 public:
     Algorithm* algorithm = nullptr;
     ShuffleMatch3Core* core = nullptr;
 
-    void init(ShuffleMatch3Core* newCore); // stages with work of their own hide it and call it first
+    void
+    init(ShuffleMatch3Core* newCore); // stages with work of their own hide it and call it first
 };
 
 } // namespace match3

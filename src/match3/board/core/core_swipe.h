@@ -33,7 +33,7 @@ public:
     void swipeAction(Point t1, Point t2, bool triggeredByUser);
     void swipeBack(Point t1, Point t2);
 
-    SwipeInfo const* getLastSwipeInfo() const { return lastSwipeInfo ? &*lastSwipeInfo : nullptr; }
+    const SwipeInfo* getLastSwipeInfo() const { return lastSwipeInfo ? &*lastSwipeInfo : nullptr; }
     void clearLastSwipeInfo() { lastSwipeInfo.reset(); }
 
     void onAnimationCalculationEnded() {}

@@ -30,15 +30,17 @@ public:
         }
     }
 
-    static bool isLine(Line const& line) { return line.begin.x == line.end.x || line.begin.y == line.end.y; }
-    static Point getLineCenter(Line const& line);
+    static bool isLine(const Line& line) {
+        return line.begin.x == line.end.x || line.begin.y == line.end.y;
+    }
+    static Point getLineCenter(const Line& line);
     // Where a row and a column cross, both normalised.
-    static PointPtr getIntersection(Line const& l1, Line const& l2);
-    static PointPtr getIntersectionHV(Line const& h, Line const& v);
-    static Line normalizeLine(Line const& line);
-    static bool isPointInLine(Line const& line, Point p);
+    static PointPtr getIntersection(const Line& l1, const Line& l2);
+    static PointPtr getIntersectionHV(const Line& h, const Line& v);
+    static Line normalizeLine(const Line& line);
+    static bool isPointInLine(const Line& line, Point p);
 
-    friend bool operator==(Line const&, Line const&) = default;
+    friend bool operator==(const Line&, const Line&) = default;
 };
 
 // Cells of one colour that go off together: one run, several that cross, or a square of two runs.
@@ -53,21 +55,21 @@ public:
     int mainColor = 0;
 
     void addLine(Line line);
-    void addFigure(Figure const& figure);
+    void addFigure(const Figure& figure);
     void clear();
     int getMinY() const; // 100 without lines
 
     // Visits a crossing once for each line through it.
     template <class F> void forEach(F&& fn) const {
-        for (Line const& line : lines) {
+        for (const Line& line : lines) {
             line.forEach(fn);
         }
     }
 
-    static bool isPointInFigure(Figure const& figure, Point point);
-    static Point getFigureCenter(Figure const& figure);
-    static bool hasIntersection(Figure const& a, Figure const& b);
-    static PointList getPointsInFigure(Figure const& f); // each cell once, crossings first
+    static bool isPointInFigure(const Figure& figure, Point point);
+    static Point getFigureCenter(const Figure& figure);
+    static bool hasIntersection(const Figure& a, const Figure& b);
+    static PointList getPointsInFigure(const Figure& f); // each cell once, crossings first
 };
 
 using Figures = List<Figure>;

@@ -22,7 +22,7 @@ public:
     static Shared<FigureDetonation> createFromPoint(Point p);
     static Shared<FigureDetonation> createEmpty(); // for records that belong to no figure
 
-    int const detonationId;
+    const int detonationId;
     Figure figure;
     PointList figurePoints; // the figure's cells, crossings first
     Point figureCenter;     // placers move it to the special piece they make
@@ -32,10 +32,10 @@ public:
     // The records must wait until what falls into the cells above has landed.
     bool waitUntilMovedownDoneBeforeDetonation = false;
 
-    PointList processedPoints;     // hit themselves
-    PointList processedNeigboors;  // reached as neighbours, or have lost a layer
-    PointMap<int> nearbyDelay;     // neighbours to reach, with the smallest delay
-    PointMap<int> pointLocks;      // which expansion claimed a cell first
+    PointList processedPoints;    // hit themselves
+    PointList processedNeigboors; // reached as neighbours, or have lost a layer
+    PointMap<int> nearbyDelay;    // neighbours to reach, with the smallest delay
+    PointMap<int> pointLocks;     // which expansion claimed a cell first
     PointMap<Shared<Fruit>> replaceFruitsDuringDetonation; // special pieces promised to cells
     PointMap<Shared<ScorePoint>> scores;
     PointMap<StateChanges> animationActions;
@@ -50,7 +50,7 @@ public:
 
     // Lock 0 are the figure's own cells.
     bool isPointLocked(Point p, int lock_id) const;
-    int lockExpansionPoints(std::span<Point const> points);
+    int lockExpansionPoints(std::span<const Point> points);
 
     bool isPointInDetonation(Point p) const;
     bool isProcessed(Point p) const;
@@ -63,12 +63,14 @@ public:
     void addPointScore(Point p, int score, Shared<Fruit> color);
     void addFigureScore(int score) { figureScore += score; }
 
-    Shared<Fruit> getReplacementFruit(Point p) const { return replaceFruitsDuringDetonation.get(p); }
+    Shared<Fruit> getReplacementFruit(Point p) const {
+        return replaceFruitsDuringDetonation.get(p);
+    }
 
     static constexpr int NotNearby = 90000000;
     int getNearbyDelay(Point p) const;
     void setNearbyDelayPoint(Point p, int delay); // the smaller one stays
-    template <class Points> void setNearbyDelay(Points const& points, int delay) {
+    template <class Points> void setNearbyDelay(const Points& points, int delay) {
         for (Point p : points) {
             setNearbyDelayPoint(p, delay);
         }
@@ -84,7 +86,8 @@ private:
 
 // What a piece calculator has done.
 struct FruitDetonationResult {
-    explicit FruitDetonationResult(Shared<Fruit> removed_fruit) : removedFruit(std::move(removed_fruit)) {}
+    explicit FruitDetonationResult(Shared<Fruit> removed_fruit)
+        : removedFruit(std::move(removed_fruit)) {}
 
     bool removeBottomLayer = false;
     bool propagateToNeighboors = false;

@@ -25,14 +25,14 @@ private:
     int masked_ = KEY;
 };
 
-// Moves, score and aims of a running level. The pipeline uses up moves and counts the aims; the view
-// adds the score and reports collected items while it plays them.
+// Moves, score and aims of a running level. The pipeline uses up moves and counts the aims; the
+// view adds the score and reports collected items while it plays them.
 class GameStatus {
 public:
     static constexpr int MaxScore_NormalLevel = 150;
 
     GameStatus() = default;
-    void setLevelInfo(LevelInfo const& level);
+    void setLevelInfo(const LevelInfo& level);
     std::shared_ptr<GameStatus> clone() const; // with signals of its own
 
     bool canAddScore = true;

@@ -24,7 +24,7 @@ public:
     int piggyCoins = 0;
     mutable Text sign; // made when missing, then kept
 
-    void fromJSON(JSONObject const& obj) override;
+    void fromJSON(const JSONObject& obj) override;
     JSONObject toJSON() const override;
     void rebuildHash() const;
 };

@@ -28,27 +28,28 @@ namespace match3 {
 
 // The rules of every game, and its face to the level scene.
 //
-// An action (a swap, a booster, the opening, a shuffle, the bonus) is computed whole inside one call:
-// the board is changed at once, and everything that is to be seen becomes a list of timed records, which
-// the view plays later. One swap runs through the stages like this:
+// An action (a swap, a booster, the opening, a shuffle, the bonus) is computed whole inside one
+// call: the board is changed at once, and everything that is to be seen becomes a list of timed
+// records, which the view plays later. One swap runs through the stages like this:
 //
-//     input -> swipe -> detonation ( findFigures -> calculateDetonation -> fallDown -> fruitSpawn )*
+//     input -> swipe -> detonation ( findFigures -> calculateDetonation -> fallDown -> fruitSpawn
+//     )*
 //           -> findMoves ( -> shuffle ) -> the timeline is closed -> gameRunner uses up a move
 //
-// When the view has played it, it calls gameRunner back, which decides what comes next. The stages know
-// no feature: what pieces and layers do is answered by the hooks that the extensions of the game have
-// brought along.
+// When the view has played it, it calls gameRunner back, which decides what comes next. The stages
+// know no feature: what pieces and layers do is answered by the hooks that the extensions of the
+// game have brought along.
 class ShuffleMatch3Core : public AlgorithmExtension {
 public:
-    static inline int const ID = assignExtensionID();
+    static inline const int ID = assignExtensionID();
 
     ShuffleMatch3Core();
 
     // A new game on a copy of the level. It lives as long as somebody holds its core.
-    static std::shared_ptr<ShuffleMatch3Core> createGame(ILevelInfoExtra const& fullLevel,
-                                                         std::vector<Booster> starting_boosters = {});
+    static std::shared_ptr<ShuffleMatch3Core>
+    createGame(const ILevelInfoExtra& fullLevel, std::vector<Booster> starting_boosters = {});
 
-    SignalVoid signalSwipe;           // the player has acted
+    SignalVoid signalSwipe; // the player has acted
     SignalVoid signalWin;
     SignalVoid signalLose;            // out of moves
     SignalVoid signalLoseNoMoves;     // no possible move, and no shuffle that gives one

@@ -19,13 +19,13 @@ struct AimStats {
 };
 
 struct LayerStats {
-    LayerInfo const* layerInfo = nullptr;
+    const LayerInfo* layerInfo = nullptr;
     int added = 0;
     int removed = 0;
 };
 
 struct MoveDownStats {
-    MoveDownInfo const* info = nullptr;
+    const MoveDownInfo* info = nullptr;
     std::string featureName;
     float averageHeight = 0;
     float averageBlocked = 0;
@@ -36,9 +36,9 @@ struct MoveDownStats {
 struct SolverMoveStatistics {
     std::vector<AimStats> aimStats; // the aims that it changed
     std::vector<Shared<AimPart>> finishedOrders;
-    Shared<AimList> tasks; // after the move
-    OrderedMap<int, int> fruitCreated;       // by piece type
-    OrderedMap<int, LayerStats> layersStats; // by layer id
+    Shared<AimList> tasks;                                // after the move
+    OrderedMap<int, int> fruitCreated;                    // by piece type
+    OrderedMap<int, LayerStats> layersStats;              // by layer id
     OrderedMap<std::string, MoveDownStats> moveDownStats; // by feature name
     std::vector<int> timersRemaining;
     bool forceLose = false;

@@ -15,15 +15,17 @@
 namespace match3 {
 
 // One game of one level: the board, its timeline, and the extensions that the level's features have
-// made for it. The pipeline's stages know no feature; they walk the hook lists, which keep the order of
-// registration, the core first.
+// made for it. The pipeline's stages know no feature; they walk the hook lists, which keep the
+// order of registration, the core first.
 class Algorithm {
 public:
+    // With the extensions of all registered features, or with the given ones.
     Algorithm(Table* table_, ExtendedLevelInfo levelInfo);
+    Algorithm(Table* table_, ExtendedLevelInfo levelInfo, AlgorithmExtensions own);
     ~Algorithm();
 
     Table* table; // a copy while a move is simulated
-    ExtendedLevelInfo const fullLevelInfo;
+    const ExtendedLevelInfo fullLevelInfo;
     LevelInfo* const levelInfo;
     Ref<AnimationInterface> animation;
     TaskPlanner taskPlanner;
@@ -49,7 +51,9 @@ public:
     // Null when there is none, or when it is no T.
     template <class T> T* getExtension(int id) const { return dynamic_cast<T*>(extensionById(id)); }
     template <class T> T* getExtension() const { return getExtension<T>(T::ID); }
-    std::vector<std::unique_ptr<AlgorithmExtension>> const& extensions() const { return extensions_; }
+    const std::vector<std::unique_ptr<AlgorithmExtension>>& extensions() const {
+        return extensions_;
+    }
 
     int NextID() { return ids_._NextID++; } // for every piece that the game makes
 

@@ -9,8 +9,8 @@
 
 namespace match3 {
 
-// The part of a feature that lives for one game. The game asks it once, when it is built, which hooks
-// it has; see hooks.h for what they do and in_play.h for what changes in play.
+// The part of a feature that lives for one game. The game asks it once, when it is built, which
+// hooks it has; see hooks.h for what they do and in_play.h for what changes in play.
 class AlgorithmExtension : public PlayRecords {
 public:
     virtual ~AlgorithmExtension() = default;
@@ -23,7 +23,7 @@ public:
 
     virtual int getId() const { return 0; }
     virtual void onAnimationCalculationEnded() {} // an action was handed to the view
-    virtual void init() {}                        // extensions of features registered before are there
+    virtual void init() {} // extensions of features registered before are there
 
     virtual std::vector<SwipeComboProcessor> getSwipeCombos() { return {}; }
     virtual std::vector<PlaceSpecialFruitsInFigure> getSpecialFruitsPlacer() { return {}; }

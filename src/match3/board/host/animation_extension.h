@@ -19,16 +19,16 @@ public:
 
 using AnimationExtensions = std::vector<std::shared_ptr<AnimationExtension>>;
 
-// The rules name the effects that show them, but don't know the window: whoever draws the board fills
-// this table, by class name. Without an entry the game plays on unseen.
+// The rules name the effects that show them, but don't know the window: whoever draws the board
+// fills this table, by class name. Without an entry the game plays on unseen.
 class AnimationExtensionTable {
 public:
-    using Maker = std::function<std::shared_ptr<AnimationExtension>(std::any const& config)>;
+    using Maker = std::function<std::shared_ptr<AnimationExtension>(const std::any& config)>;
 
     static void add(std::string className, Maker maker);
-    // An empty list when nobody draws it. `config` is what the class is made with, mostly a pointer to
-    // the feature's configuration.
-    static AnimationExtensions make(std::string_view className, std::any const& config = {});
+    // An empty list when nobody draws it. `config` is what the class is made with, mostly a pointer
+    // to the feature's configuration.
+    static AnimationExtensions make(std::string_view className, const std::any& config = {});
 };
 
 } // namespace match3

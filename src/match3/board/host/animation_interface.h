@@ -14,30 +14,30 @@
 namespace match3 {
 
 // Everything that the rules know of the screen. An action is computed in one call, which hands each
-// record to the view, then the end marker, then startAnimation; the view plays them and calls the end
-// callback once, later or at once. Every operation may be left out.
+// record to the view, then the end marker, then startAnimation; the view plays them and calls the
+// end callback once, later or at once. Every operation may be left out.
 class AnimationInterface : public Living {
 public:
     SignalVoid signalAnimationStarted;  // raised by the rules: an action is being computed
     SignalVoid signalAnimationFinished; // raised by the rules: it has been played
 
     virtual void setTable(Table&, LevelInfo&) {}
-    virtual void registerExtensions(AnimationExtensions const&) {}
+    virtual void registerExtensions(const AnimationExtensions&) {}
     virtual void init() {}
     virtual void setAnimationEndCallback(CallbackVoid) {}
     virtual void setGameStatus(std::shared_ptr<GameStatus>) {}
     virtual void setContentSize(Size) {}
-    virtual void addStateChange(Shared<StateChange> const&) {}
+    virtual void addStateChange(const Shared<StateChange>&) {}
     virtual void addScoreSolver(int /*score*/) {}
     virtual void startAnimation() {}
     virtual void showHint() {}
     virtual void showTableDirectionAnimation() {}
-    virtual void setHintInfo(GameMove const*) {} // null: no hint
+    virtual void setHintInfo(const GameMove*) {} // null: no hint
     virtual Point getTouchPoint(Vec2) { return {}; }
     virtual void setClickPoint(PointPtr) {}
 
-    void addStateChanges(StateChanges const& state_changes) {
-        for (auto const& state_change : state_changes) {
+    void addStateChanges(const StateChanges& state_changes) {
+        for (const auto& state_change : state_changes) {
             addStateChange(state_change);
         }
     }

@@ -11,12 +11,12 @@
 namespace match3 {
 
 // Reads a feature's keys of a level's JSON into the level.
-using LevelReader = std::function<void(LevelInfo& result, JSONObject const& level_info)>;
+using LevelReader = std::function<void(LevelInfo& result, const JSONObject& level_info)>;
 
 using AlgorithmExtensions = std::vector<std::unique_ptr<AlgorithmExtension>>;
 
-// A kind of thing that can appear on a board. One object of each is registered at launch; what it does
-// in a game is done by the extensions that it makes for the game.
+// A kind of thing that can appear on a board. One object of each is registered at launch; what it
+// does in a game is done by the extensions that it makes for the game.
 class Feature {
 public:
     virtual ~Feature();

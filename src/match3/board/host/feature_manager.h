@@ -35,13 +35,14 @@ public:
     // Switches a feature on for a level; features do this for others that their data needs.
     void enableFeature(LevelInfo& self, std::string_view feature_id);
 
-    std::vector<LevelReader> const& getLevelReaders() const { return _levelReader; }
+    const std::vector<LevelReader>& getLevelReaders() const { return _levelReader; }
     AlgorithmExtensions getAlgorithmExtensions(LevelInfo& level);
 
     void registerTaskType(AimInfo info);
     void registerBossTaskInfo(AimInfo info);
-    AimInfo const* getTaskTypeByName(std::string_view name) const; // null and an error line when unknown
-    AimInfo const* bossTasksAimInfo() const { return bossTasksAimInfo_.get(); }
+    const AimInfo*
+    getTaskTypeByName(std::string_view name) const; // null and an error line when unknown
+    const AimInfo* bossTasksAimInfo() const { return bossTasksAimInfo_.get(); }
 
 private:
     std::vector<std::unique_ptr<Feature>> _features;

@@ -11,16 +11,16 @@
 #include <utility>
 #include <vector>
 
-// The questions that the pipeline asks the extensions of a game. Their answers to "who listens?" are
-// gathered once, when the game is built; the pipeline then walks short lists of functions.
+// The questions that the pipeline asks the extensions of a game. Their answers to "who listens?"
+// are gathered once, when the game is built; the pipeline then walks short lists of functions.
 //
-// Times are milliseconds; `delay` counts from the start of the running detonation. `is_neighboor` says
-// that the cell itself wasn't hit, only one next to it.
+// Times are milliseconds; `delay` counts from the start of the running detonation. `is_neighboor`
+// says that the cell itself wasn't hit, only one next to it.
 
 namespace match3 {
 
 // Whether the swap of these two pieces is a combo; plays it when `detonate` is set.
-using SwipeComboProcessor = std::function<bool(SwipeInfo const& swipe, bool detonate)>;
+using SwipeComboProcessor = std::function<bool(const SwipeInfo& swipe, bool detonate)>;
 
 // What a hit does to a layer or a piece; nothing when it isn't theirs or nothing happens. `info` is
 // null when a conditional piece goes off by itself.
@@ -57,7 +57,7 @@ public:
         return *this;
     }
     void operator()(Args... args) const {
-        for (auto const& callback : callbacks_) {
+        for (const auto& callback : callbacks_) {
             callback(args...);
         }
     }

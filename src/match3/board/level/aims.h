@@ -15,7 +15,9 @@ struct AimInfo {
     std::string taskTypeName;
     float hardness = 1; // how hard one item is to get
 
-    static AimInfo create(std::string name, float hardness) { return {0, std::move(name), hardness}; }
+    static AimInfo create(std::string name, float hardness) {
+        return {0, std::move(name), hardness};
+    }
     std::string getIconName(int tag) const;
 };
 
@@ -30,13 +32,13 @@ public:
     int slotId = 0;
     Mode mode = Mode::CountDown;
     int totalOriginal = 10;
-    AimInfo const* aimInfo = nullptr;
+    const AimInfo* aimInfo = nullptr;
     int taskType = 0;
     int taskTag = 0;             // which of the kind, such as the colour; 0 when any
     int scoreModeMultiplier = 0; // boss mode: points for an item
     Text helperTextureId;
 
-    void fromJSON(JSONObject const& json);
+    void fromJSON(const JSONObject& json);
     Shared<AimPart> clone() const { return make<AimPart>(*this); }
 
     bool isFinished() const { return mode == Mode::CountDown && remaining == 0; }
@@ -47,8 +49,8 @@ public:
 };
 
 // A level's aims. They are shown a few at a time, each in a slot; a finished one leaves its slot to
-// the next that waits. A boss level collects one shared score instead, to which each aim adds its own
-// points for an item.
+// the next that waits. A boss level collects one shared score instead, to which each aim adds its
+// own points for an item.
 class AimList : public Counted {
 public:
     List<Shared<AimPart>> aimParts;
@@ -61,7 +63,7 @@ public:
     int scoreCollected = 0;
     int maxActive = 0;
 
-    void fromJSON(JSONObject const& json);
+    void fromJSON(const JSONObject& json);
     Shared<AimList> clone() const;
 
     void start();
@@ -71,7 +73,7 @@ public:
 
     bool isFinished() const; // all aims are done and have left their slots
     bool isBossFinished() const { return scoreCollected >= totalScore; }
-    bool isAimPartCollected(AimPart const* p) const;
+    bool isAimPartCollected(const AimPart* p) const;
     bool areCollected() const; // nothing is left to collect, though aims may still be shown
 
     void changeQuantity(int partId, int diff);

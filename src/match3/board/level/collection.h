@@ -25,9 +25,9 @@ public:
 class Collection : public CollectionShort {
 public:
     Collection() = default;
-    explicit Collection(CollectionShort const& collection) : CollectionShort(collection) {}
+    explicit Collection(const CollectionShort& collection) : CollectionShort(collection) {}
 
-    void fromJSON(JSONObject const& obj) override;
+    void fromJSON(const JSONObject& obj) override;
 
     // Null for a level that is missing or can't be played; the log says why, once.
     std::shared_ptr<LevelInfo> getLevel(int levelId);

@@ -10,7 +10,7 @@ namespace match3 {
 // What the core itself needs of a level besides its board.
 class ShuffleMatch3Core_LevelInfo {
 public:
-    static inline int const ID = LevelInfo::getExtensionID();
+    static inline const int ID = LevelInfo::getExtensionID();
 
     OrderedMap<Point, Shared<Fruit>> fruits; // the pieces that the level places
     std::vector<int> fruitColors;            // the colours of all others

@@ -16,7 +16,8 @@ public:
         if (!record) {
             record = make<Typed<T>>();
         }
-        return typeid(*record) == typeid(Typed<T>) ? &static_cast<Typed<T>&>(*record).value : nullptr;
+        return typeid(*record) == typeid(Typed<T>) ? &static_cast<Typed<T>&>(*record).value
+                                                   : nullptr;
     }
     bool has(int id) const { return records_.contains(id); }
 
@@ -24,9 +25,7 @@ private:
     struct Record : Counted {
         virtual ~Record() = default;
     };
-    template <class T> struct Typed final : Record {
-        T value{};
-    };
+    template <class T> struct Typed final : Record { T value{}; };
 
     SmallMap<int, Shared<Record>> records_;
 };

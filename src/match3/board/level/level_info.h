@@ -29,16 +29,16 @@ enum class LevelAssistanceType {
 // One level: its board, moves, scores, aims and the data of every feature it uses, built by running
 // all registered readers over the level's JSON.
 //
-// Level files are input. A reader skips what makes no sense, with a log line, and calls `refuse` for
-// what leaves nothing to play; reading then stops.
+// Level files are input. A reader skips what makes no sense, with a log line, and calls `refuse`
+// for what leaves nothing to play; reading then stops.
 class LevelInfo {
 public:
-    using CellIterator = std::function<void(Cell* cell, JSONArray const& entry, Point point)>;
+    using CellIterator = std::function<void(Cell* cell, const JSONArray& entry, Point point)>;
     using CellIteratorInt = std::function<void(Cell* cell, int arg, Point point)>;
 
     LevelInfo(int level_id, JSONObject level_info, int collectionId);
-    LevelInfo(LevelInfo const&) = delete;
-    LevelInfo& operator=(LevelInfo const&) = delete;
+    LevelInfo(const LevelInfo&) = delete;
+    LevelInfo& operator=(const LevelInfo&) = delete;
 
     int levelId;
     Text version;
@@ -53,7 +53,7 @@ public:
     Shared<AimList> tasks; // null for a level without aims
 
     // Why the level can't be played; empty when it can.
-    std::string const& problem() const { return problem_; }
+    const std::string& problem() const { return problem_; }
     void refuse(std::string reason);
 
     // Read afresh, so that each game starts from an untouched board.
@@ -70,8 +70,8 @@ public:
 
     // Visits the entries [[x, y], ...] whose cell is part of the board. The second form passes the
     // element after the place.
-    void iterateCells(std::optional<JSONArray> const& arr, CellIterator const& fn) const;
-    void iterateCellsInt(std::optional<JSONArray> const& arr, CellIteratorInt const& fn) const;
+    void iterateCells(const std::optional<JSONArray>& arr, const CellIterator& fn) const;
+    void iterateCellsInt(const std::optional<JSONArray>& arr, const CellIteratorInt& fn) const;
 
 private:
     void initFromJson();

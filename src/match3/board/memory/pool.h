@@ -9,9 +9,9 @@
 // Memory of play.
 //
 // An action makes hundreds of small things: pieces, timeline records, lists of cells. Most die with
-// the action, but some live on until the view has played them, while the next action is already being
-// computed. So nothing is freed in bulk: what is given back lies in a list for its size and is taken
-// from there the next time. Once the lists have grown, an action allocates nothing.
+// the action, but some live on until the view has played them, while the next action is already
+// being computed. So nothing is freed in bulk: what is given back lies in a list for its size and
+// is taken from there the next time. Once the lists have grown, an action allocates nothing.
 //
 // The board belongs to the main thread, and so does this memory. Under the address sanitizer every
 // piece of it comes from the heap, so that mistakes are seen.
@@ -37,7 +37,8 @@ constexpr std::size_t largestSize = std::size_t(1) << 16;
 
 // Steps of 16 bytes up to 512, then powers of two.
 constexpr std::size_t sizeClass(std::size_t size) {
-    return size <= 512 ? (size + 15) / 16 : 32 + static_cast<std::size_t>(std::bit_width(size - 1)) - 9;
+    return size <= 512 ? (size + 15) / 16
+                       : 32 + static_cast<std::size_t>(std::bit_width(size - 1)) - 9;
 }
 constexpr std::size_t classSize(std::size_t index) {
     return index <= 32 ? index * 16 : std::size_t(512) << (index - 32);
@@ -74,7 +75,7 @@ template <class T> struct Allocator {
     using value_type = T;
 
     Allocator() = default;
-    template <class U> Allocator(Allocator<U> const&) {}
+    template <class U> Allocator(const Allocator<U>&) {}
 
     T* allocate(std::size_t count) { return static_cast<T*>(take(count * sizeof(T))); }
     void deallocate(T* memory, std::size_t count) noexcept { give(memory, count * sizeof(T)); }

@@ -9,9 +9,9 @@
 
 namespace match3 {
 
-// Base of what has an identity and is held from several sides: a piece belongs to its cell and to the
-// timeline records that still show it. Held by Shared<T>; a bare pointer is good for the running call
-// only.
+// Base of what has an identity and is held from several sides: a piece belongs to its cell and to
+// the timeline records that still show it. Held by Shared<T>; a bare pointer is good for the
+// running call only.
 class Counted {
 public:
     static void* operator new(std::size_t size) { return pool::take(size); }
@@ -20,8 +20,8 @@ public:
 
 protected:
     Counted() = default;
-    Counted(Counted const&) {} // a copy has holders of its own
-    Counted& operator=(Counted const&) { return *this; }
+    Counted(const Counted&) {} // a copy has holders of its own
+    Counted& operator=(const Counted&) { return *this; }
     ~Counted() = default;
 
 private:
@@ -34,11 +34,11 @@ public:
     Shared() = default;
     Shared(std::nullptr_t) {}
     Shared(T* target) : target_(target) { hold(); }
-    Shared(Shared const& other) : target_(other.target_) { hold(); }
+    Shared(const Shared& other) : target_(other.target_) { hold(); }
     Shared(Shared&& other) noexcept : target_(std::exchange(other.target_, nullptr)) {}
     template <class U>
         requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-    Shared(Shared<U> const& other) : Shared(other.get()) {}
+    Shared(const Shared<U>& other) : Shared(other.get()) {}
     ~Shared() { release(); }
 
     Shared& operator=(Shared other) noexcept {

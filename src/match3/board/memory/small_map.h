@@ -56,7 +56,7 @@ public:
         return true;
     }
 
-    friend bool operator==(SmallMap const&, SmallMap const&) = default;
+    friend bool operator==(const SmallMap&, const SmallMap&) = default;
 
 private:
     List<Entry> entries_;

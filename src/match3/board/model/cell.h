@@ -10,8 +10,8 @@
 
 namespace match3 {
 
-// One cell of the board: its piece, its layers, and what these allow. The flags are derived from the
-// layers' rules and recomputed with each change of a layer, so the pipeline only reads them.
+// One cell of the board: its piece, its layers, and what these allow. The flags are derived from
+// the layers' rules and recomputed with each change of a layer, so the pipeline only reads them.
 class Cell {
 public:
     bool blockMovement = false;
@@ -20,18 +20,18 @@ public:
     bool hasTopLayers = false;
     bool hasBottomLayers = false;
 
-    bool showable = false;             // the cell is part of the board
-    bool emptyStart = false;           // it stays without a piece when the board is first filled
-    bool fruitSpawn = false;           // new pieces enter the board here
-    bool _smoothly_appearing = false;  // they fade in instead of sliding in from above
-    Shared<Fruit> fruit;               // or null
+    bool showable = false;            // the cell is part of the board
+    bool emptyStart = false;          // it stays without a piece when the board is first filled
+    bool fruitSpawn = false;          // new pieces enter the board here
+    bool _smoothly_appearing = false; // they fade in instead of sliding in from above
+    Shared<Fruit> fruit;              // or null
 
     SmallMap<int, int> activeLayers; // layer id to count, never 0
     SmallMap<int, Shared<MultiLayer>> activeMultiLayers;
 
     // The rules stay with the caller and must outlive all boards. Sets and returns their id.
     static int registerLayer(LayerInfo& layer);
-    static LayerInfo const* getLayerInfo(int layerId);
+    static const LayerInfo* getLayerInfo(int layerId);
 
     int getLayer(int id) const { return activeLayers.get(id); }
     int addLayer(int id) { return updateLayer(id, 1); }
@@ -49,37 +49,41 @@ public:
     void copyTo(Cell& target) const;
 
     // Questions about a cell that may be missing.
-    static bool canSwipeCell(Cell const* cell) { return cell && cell->fruit && !cell->blockMovement; }
-    static bool canDetonateCell(Cell const* cell) { return cell && cell->showable; }
-    static bool canPlaceStartFruit(Cell const* cell) {
+    static bool canSwipeCell(const Cell* cell) {
+        return cell && cell->fruit && !cell->blockMovement;
+    }
+    static bool canDetonateCell(const Cell* cell) { return cell && cell->showable; }
+    static bool canPlaceStartFruit(const Cell* cell) {
         return canPlacePredefinedFruit(cell) && !cell->fruit;
     }
-    static bool canPlaceStartFruitWithBlockingLayer(Cell const* cell) {
+    static bool canPlaceStartFruitWithBlockingLayer(const Cell* cell) {
         return canPlacePredefinedFruit(cell);
     }
-    static bool canPlacePredefinedFruit(Cell const* cell) {
+    static bool canPlacePredefinedFruit(const Cell* cell) {
         return cell && cell->showable && cell->allowFruitBelow && !cell->emptyStart;
     }
-    static bool hasFruit(Cell const* cell) {
+    static bool hasFruit(const Cell* cell) {
         return cell && cell->showable && cell->fruit && !cell->blockDetonation;
     }
-    static bool isDelayedDetonation(Cell const* cell) {
+    static bool isDelayedDetonation(const Cell* cell) {
         return hasFruit(cell) && cell->fruit->delayedDetonation != 0;
     }
-    static bool canFallDown(Cell const* cell) {
+    static bool canFallDown(const Cell* cell) {
         return cell && (cell->fruitSpawn || (cell->fruit && !cell->blockMovement));
     }
-    static bool canFallInto(Cell const* cell) { return cell && !cell->fruit && !cell->blockMovement; }
-    static bool isBlockingFalling(Cell const* cell) {
+    static bool canFallInto(const Cell* cell) {
+        return cell && !cell->fruit && !cell->blockMovement;
+    }
+    static bool isBlockingFalling(const Cell* cell) {
         return cell && !cell->fruitSpawn && (!cell->showable || cell->blockMovement);
     }
     // The colour that the cell's piece is matched by, or -1.
-    static int getCellColor(Cell const* cell) {
+    static int getCellColor(const Cell* cell) {
         return hasFruit(cell) ? Fruit::getColor(cell->fruit) : -1;
     }
 
 private:
-    static inline std::vector<LayerInfo const*> layerRules{nullptr}; // by layer id, from 1
+    static inline std::vector<const LayerInfo*> layerRules{nullptr}; // by layer id, from 1
 };
 
 } // namespace match3

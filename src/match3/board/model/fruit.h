@@ -9,8 +9,8 @@
 
 namespace match3 {
 
-// One piece on the board. It has an identity: the view finds its sprite by `ID`, and timeline records
-// hold it after it has left the board.
+// One piece on the board. It has an identity: the view finds its sprite by `ID`, and timeline
+// records hold it after it has left the board.
 class Fruit : public Counted {
 public:
     Fruit() = default;
@@ -27,27 +27,27 @@ public:
     Shared<Fruit> clone() const; // with the same ID, without a delayed detonation
 
     // Two pieces are alike when colour, type and line direction are; a piece alike nothing.
-    static bool equals(Fruit const* a, Fruit const* b);
+    static bool equals(const Fruit* a, const Fruit* b);
 
     static void registerConditionalType(int fruit_type);
     // Only pieces of these types are matched by their colour.
     static void registerColorFruitType(int fruit_type);
-    static bool hasColor(Fruit const* fruit) {
+    static bool hasColor(const Fruit* fruit) {
         return fruit->color != FruitColor::Special && isIn(colorFruitTypes, fruit->type);
     }
     // The colour that the piece is matched by, or -1.
-    static int getColor(Fruit const* fruit) { return fruit && hasColor(fruit) ? fruit->color : -1; }
+    static int getColor(const Fruit* fruit) { return fruit && hasColor(fruit) ? fruit->color : -1; }
 
     // A name that no feature registered gives Special, Normal and None.
     static int colorFromString(std::string_view value);
     static int typeFromString(std::string_view value);
     static int lineDirectionFromString(std::string_view value);
-    static JSONArray serializeText(Fruit const* f);
+    static JSONArray serializeText(const Fruit* f);
 
 private:
     static constexpr int maxTypes = 256;
     using TypeSet = std::bitset<maxTypes>;
-    static bool isIn(TypeSet const& types, int type) {
+    static bool isIn(const TypeSet& types, int type) {
         return static_cast<unsigned>(type) < maxTypes && types[static_cast<unsigned>(type)];
     }
 

@@ -6,7 +6,8 @@
 
 namespace match3 {
 
-// The rules of one kind of layer: an obstacle or cover that lies on a cell, above or under its piece.
+// The rules of one kind of layer: an obstacle or cover that lies on a cell, above or under its
+// piece.
 struct LayerInfo {
     bool blockMovement = false;           // the piece can neither be swapped nor fall
     bool blockDetonation = false;         // the piece is neither matched nor detonated
@@ -14,10 +15,10 @@ struct LayerInfo {
     bool allowNeigboorDetonation = false; // a detonation next to it removes a layer, too
     bool isTopLayer = false;
     bool isBottomLayer = false;
-    float solverScoreCreate = 0;  // how much the solver minds one more
-    float solverScoreRemove = 0;  // how much the solver and the x-four like one less
-    int layerId = 0;              // given at registration
-    bool isMultiLayer = false;    // one layer spans several cells, see MultiLayer
+    float solverScoreCreate = 0;              // how much the solver minds one more
+    float solverScoreRemove = 0;              // how much the solver and the x-four like one less
+    int layerId = 0;                          // given at registration
+    bool isMultiLayer = false;                // one layer spans several cells, see MultiLayer
     bool isMultiLayerTreatedAsSingle = false; // one hit removes all that is left of it
     bool shouldPropagateDetonation = false;   // a hit that removed it goes on to the next layer
 };
@@ -35,11 +36,11 @@ public:
     int ID;
 
     // Entries that are no [x, y] are left out.
-    void readPointsFromJSON(JSONArray const& js_points);
+    void readPointsFromJSON(const JSONArray& js_points);
     Shared<MultiLayer> clone() const { return Shared<MultiLayer>(new MultiLayer(*this)); }
 
 private:
-    MultiLayer(MultiLayer const&) = default;
+    MultiLayer(const MultiLayer&) = default;
 };
 
 } // namespace match3

@@ -14,7 +14,7 @@ using NameMap = OrderedMap<std::string, int>;
 // The names that level files use for ids. The first registration of a name wins.
 class StringToInt {
 public:
-    void addDictionary(NameMap const& names);
+    void addDictionary(const NameMap& names);
     bool hasValue(std::string_view name) const { return _dic.contains(name); }
     int getValue(std::string_view name) const { return _dic.at(name); }
     // The first name that was given to the id, or nothing.

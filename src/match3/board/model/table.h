@@ -17,11 +17,14 @@ enum class TableDirection { TopToBottom, BottomToTop, LeftToRight, RightToLeft }
 // The direct neighbours of a cell, at most four.
 class Neighbours {
 public:
+    using value_type = Point;
+    using const_iterator = const Point*;
+
     void push_back(Point p) { points_[count_++] = p; }
     std::size_t size() const { return count_; }
     Point operator[](std::size_t i) const { return points_[i]; }
-    Point const* begin() const { return points_.data(); }
-    Point const* end() const { return points_.data() + count_; }
+    const Point* begin() const { return points_.data(); }
+    const Point* end() const { return points_.data() + count_; }
 
 private:
     std::array<Point, 4> points_;
@@ -35,19 +38,19 @@ public:
     static constexpr int MaxSize = 32; // cells a side
 
     Table(int width_, int height_);
-    Table(Table const&) = delete;
-    Table& operator=(Table const&) = delete;
+    Table(const Table&) = delete;
+    Table& operator=(const Table&) = delete;
 
-    int const width;
-    int const height;
+    const int width;
+    const int height;
 
     // Null outside the grid; the spawn row, y = height, is inside.
     Cell* getCell(int x, int y) {
         return x < 0 || y < 0 || x >= width || y > height ? nullptr : &cells_[indexOf({x, y})];
     }
-    Cell const* getCell(int x, int y) const { return const_cast<Table*>(this)->getCell(x, y); }
+    const Cell* getCell(int x, int y) const { return const_cast<Table*>(this)->getCell(x, y); }
     Cell* getCell(Point p) { return getCell(p.x, p.y); }
-    Cell const* getCell(Point p) const { return getCell(p.x, p.y); }
+    const Cell* getCell(Point p) const { return getCell(p.x, p.y); }
 
     // Where a cell of the grid stands in an array over all cells, row by row.
     std::size_t indexOf(Point p) const { return static_cast<std::size_t>(p.y * width + p.x); }
@@ -57,7 +60,8 @@ public:
     // Left, right, above, below; without the spawn row.
     Neighbours getCellNeighboursPoints(Point p) const;
 
-    // Calls fn(Cell*, Point) column by column from the left, each from the bottom; without the spawn row.
+    // Calls fn(Cell*, Point) column by column from the left, each from the bottom; without the
+    // spawn row.
     template <class F> void forEach(F&& fn) {
         for (int x = 0; x < width; ++x) {
             for (int y = 0; y < height; ++y) {
@@ -66,7 +70,7 @@ public:
         }
     }
     template <class F> void forEach(F&& fn) const {
-        const_cast<Table*>(this)->forEach([&](Cell const* cell, Point p) { fn(cell, p); });
+        const_cast<Table*>(this)->forEach([&](const Cell* cell, Point p) { fn(cell, p); });
     }
 
     // Copies share nothing with the original: pieces keep their ids, and cells that held one

@@ -17,7 +17,7 @@ public:
     Algorithm* const algorithm;
     ShuffleMatch3Core* const core;
     Default_NormalFruit* normalFruit = nullptr;
-    int const Task_AimFruits; // the task type of colour aims
+    const int Task_AimFruits; // the task type of colour aims
 
     int getIterationCoeficient() const;
 
@@ -25,18 +25,19 @@ public:
     void simpleEraseCell(int delay, FigureDetonation* info, Point p);
 
     // Whether the piece may give way to a new special piece.
-    bool canPlaceFruit(Point p, Fruit const* piece, FigureDetonation const* info) const;
-    bool isPointOK(Point p, Line const& line, FigureDetonation const* info) const;
-    // Where in a line a new special piece goes: where the player's swap touched it, else as near to its
-    // middle as possible.
-    PointPtr findEmptySpaceForSpecialFruit(Line const& line, SwipeInfo const* lastSwipe,
-                                           FigureDetonation const* info) const;
-    bool isColorSupportedForCombos(Fruit const* piece) const;
+    bool canPlaceFruit(Point p, const Fruit* piece, const FigureDetonation* info) const;
+    bool isPointOK(Point p, const Line& line, const FigureDetonation* info) const;
+    // Where in a line a new special piece goes: where the player's swap touched it, else as near to
+    // its middle as possible.
+    PointPtr findEmptySpaceForSpecialFruit(const Line& line, const SwipeInfo* lastSwipe,
+                                           const FigureDetonation* info) const;
+    bool isColorSupportedForCombos(const Fruit* piece) const;
 
     FruitDetonationResult createFruitNormalResult(Shared<Fruit> piece, int delay) const;
 
     Shared<Fruit> getRandomFruit(int type) const;
-    void addCustomFruit(Shared<Fruit> piece, int delay, FigureDetonation* info, Point p, Cell* cell);
+    void addCustomFruit(Shared<Fruit> piece, int delay, FigureDetonation* info, Point p,
+                        Cell* cell);
     void addRandomFruit(int type, int delay, FigureDetonation* info, Point p, Cell* cell);
 };
 

@@ -8,8 +8,8 @@
 
 namespace match3 {
 
-// Bombs: made where two runs cross, they explode, fall, and explode again in the next cycle. How far one
-// has got is kept in its piece's `delayedDetonation`.
+// Bombs: made where two runs cross, they explode, fall, and explode again in the next cycle. How
+// far one has got is kept in its piece's `delayedDetonation`.
 class Default_Bomb {
 public:
     static constexpr int CreateBombScore = 0;
@@ -24,15 +24,16 @@ public:
     DetonationCallback beforeErasingOtherInBombBomb; // with the partner's cell
 
     void placeBombInFigure(FigureDetonation* info);
-    std::optional<FruitDetonationResult> bombFruit(int delay, FigureDetonation* info, Point p, Cell* cell,
-                                                   bool isNeighbour);
-    bool comboProcessor(SwipeInfo const& swipe, bool detonate);
+    std::optional<FruitDetonationResult> bombFruit(int delay, FigureDetonation* info, Point p,
+                                                   Cell* cell, bool isNeighbour);
+    bool comboProcessor(const SwipeInfo& swipe, bool detonate);
 
-    void detonateBombAnimation(int delay, FigureDetonation* info, Point p, int bombRadius, int textureId,
-                               int state);
+    void detonateBombAnimation(int delay, FigureDetonation* info, Point p, int bombRadius,
+                               int textureId, int state);
     // Adds the rings around p, each with its time; returns how long the explosion lasts.
     int expandForBomb(Point p, PointMap<int>& expansion, int delay, int radius) const;
-    void addPointToExpansion(Point p, PointMap<int>& expansion, Table const* table, int delay) const;
+    void addPointToExpansion(Point p, PointMap<int>& expansion, const Table* table,
+                             int delay) const;
     void detonateBombBomb(int delay, Point centre, Point other);
 
 private:

@@ -5,8 +5,8 @@
 
 namespace match3 {
 
-// What a won level still gives: the special pieces on the board go off, then the moves that are left
-// become special pieces, which go off as well.
+// What a won level still gives: the special pieces on the board go off, then the moves that are
+// left become special pieces, which go off as well.
 class Default_BonusScore {
 public:
     static constexpr int BonusScore_NormalLevel = 50;
@@ -22,7 +22,7 @@ public:
     void detonateSpecialFruitsOnBoard();
     void placeSpecialFruits();
     PointPtr getSpecialFruits() const; // the next that would go off
-    static bool hasSpecialFruit(Cell const* cell);
+    static bool hasSpecialFruit(const Cell* cell);
 
 private:
     Algorithm* algorithm;

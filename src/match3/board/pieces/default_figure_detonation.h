@@ -9,7 +9,9 @@ class DefaultFigureDetonation {
 public:
     enum class FigureDetonationType { Normal, Line, Bomb, SuperFruit };
 
-    FigureDetonationType type() const { return nodes_.empty() ? FigureDetonationType::Normal : nodes_.back().type; }
+    FigureDetonationType type() const {
+        return nodes_.empty() ? FigureDetonationType::Normal : nodes_.back().type;
+    }
     // The cell of the special piece that is going off.
     PointPtr specialFruitDetonationCenter() const {
         return nodes_.empty() ? PointPtr() : PointPtr(nodes_.back().center);

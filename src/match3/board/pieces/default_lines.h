@@ -24,16 +24,17 @@ public:
     DetonationCallback beforeErasingOtherInLineBomb;
 
     void placeLineInFigure(FigureDetonation* info);
-    std::optional<FruitDetonationResult> lineFruit(int delay, FigureDetonation* info, Point p, Cell* cell,
-                                                   bool isNeighbour);
-    bool comboProcessor(SwipeInfo const& swipe, bool detonate);
+    std::optional<FruitDetonationResult> lineFruit(int delay, FigureDetonation* info, Point p,
+                                                   Cell* cell, bool isNeighbour);
+    bool comboProcessor(const SwipeInfo& swipe, bool detonate);
     void applyLineBooster(Point p);
 
     void createLineEffect(int delay, FigureDetonation* info, Point p, int textureId,
                           Shared<LineDetonationInfo> record);
     void propagateLine(Point::Modifier axis, int delay, Point p, PointMap<int>& expansion,
                        int linePropagationTime) const;
-    void addLineSplashIfCan(int delay, FigureDetonation* info, Point centre, Shared<LineDetonationInfo> record);
+    void addLineSplashIfCan(int delay, FigureDetonation* info, Point centre,
+                            Shared<LineDetonationInfo> record);
     void detonateLineLine(int delay, Point centre, Point other);
     void detonateLineBomb(int delay, Point centre, Point other);
 

@@ -16,11 +16,11 @@ public:
 
     Default_NormalFruit(Algorithm* algorithm, ComboUtils* comboUtils);
 
-    std::optional<FruitDetonationResult> normalFruit(int delay, FigureDetonation* info, Point p, Cell* cell,
-                                                     bool isNeighbour);
+    std::optional<FruitDetonationResult> normalFruit(int delay, FigureDetonation* info, Point p,
+                                                     Cell* cell, bool isNeighbour);
 
     // Only plans what is seen; the caller empties or refills the cell.
-    void removePointAsNormalFruit(int delay, FigureDetonation* info, Point p, Fruit const* piece,
+    void removePointAsNormalFruit(int delay, FigureDetonation* info, Point p, const Fruit* piece,
                                   Shared<Default_DetonateInfo> detonationInfo = nullptr);
     void applyBombBooster(Point p);
 

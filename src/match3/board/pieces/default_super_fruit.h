@@ -9,12 +9,13 @@
 
 namespace match3 {
 
-// Super pieces: made from five in a row, they send a ray to every piece of one colour. Swapped with a
-// line or a bomb they turn that colour's pieces into such first, which then go off one after another.
+// Super pieces: made from five in a row, they send a ray to every piece of one colour. Swapped with
+// a line or a bomb they turn that colour's pieces into such first, which then go off one after
+// another.
 class Default_SuperFruit {
 public:
-    using BeforeReplacePointCallback = CallbackChain<Point, int, Point, FigureDetonation*>; // point, delay,
-                                                                                            // centre, info
+    // With the point, the delay, the super piece's cell and the detonation.
+    using BeforeReplacePointCallback = CallbackChain<Point, int, Point, FigureDetonation*>;
     using FruitReplacement = std::function<Shared<Fruit>(int detonationDelay)>;
 
     static constexpr int CreateSuperScore = 0;
@@ -34,28 +35,31 @@ public:
     BeforeReplacePointCallback beforeReplacingPoint;
 
     void placeSuperInFigure(FigureDetonation* info);
-    static std::optional<Line> findLineForSuper(Figure const& figure);
-    std::optional<FruitDetonationResult> superFruit(int delay, FigureDetonation* info, Point p, Cell* cell,
-                                                    bool isNeighbour);
-    bool comboProcessor(SwipeInfo const& swipe, bool detonate);
+    static std::optional<Line> findLineForSuper(const Figure& figure);
+    std::optional<FruitDetonationResult> superFruit(int delay, FigureDetonation* info, Point p,
+                                                    Cell* cell, bool isNeighbour);
+    bool comboProcessor(const SwipeInfo& swipe, bool detonate);
 
     // Without `info` a detonation of its own is made; without `replacement` the targets are hit.
-    void detonateSuperTargets(int delay, Point centre, PointList const& targets, Shared<FigureDetonation> info,
-                              FruitReplacement const& replacement, bool autostart, bool isDetonateAllFruits);
-    void detonateSuperTargetsWithMaxColor(int delay, Point p, Shared<FigureDetonation> info, bool autostart);
-    void detonateSuperTargetsWithColor(int delay, Point p, int colour, FruitReplacement const& replacement);
+    void detonateSuperTargets(int delay, Point centre, const PointList& targets,
+                              Shared<FigureDetonation> info, const FruitReplacement& replacement,
+                              bool autostart, bool isDetonateAllFruits);
+    void detonateSuperTargetsWithMaxColor(int delay, Point p, Shared<FigureDetonation> info,
+                                          bool autostart);
+    void detonateSuperTargetsWithColor(int delay, Point p, int colour,
+                                       const FruitReplacement& replacement);
     void detonateSuperAll(int delay, Point main, Point second);
 
     SmallMap<int, PointList> groupFruitsByColor() const;
     PointList findMaxFruitsOnTable() const;
-    PointMap<int> getSuperDetonationDelay(int delay, Point centre, PointList const& targets) const;
-    static PointMap<float> getSuperRayScales(Point centre, PointList const& targets);
+    PointMap<int> getSuperDetonationDelay(int delay, Point centre, const PointList& targets) const;
+    static PointMap<float> getSuperRayScales(Point centre, const PointList& targets);
     static float getSuperRayScale(Point centre, Point p);
 
     FruitReplacement getLineReplacement(Shared<Fruit> colourSource) const;
     FruitReplacement getBombReplacement(Shared<Fruit> colourSource) const;
-    Shared<Fruit> replaceWithLine(Fruit const* colourSource, int detonationDelay) const;
-    Shared<Fruit> replaceWithBomb(Fruit const* colourSource, int detonationDelay) const;
+    Shared<Fruit> replaceWithLine(const Fruit* colourSource, int detonationDelay) const;
+    Shared<Fruit> replaceWithBomb(const Fruit* colourSource, int detonationDelay) const;
 
 private:
     Algorithm* algorithm;

@@ -18,20 +18,19 @@
 namespace match3 {
 
 // The standard pieces in a game, and what features need of them: removing and adding pieces in the
-// usual way, and a place in the special pieces' effects (`combos->beforeLineDetonationCallback() += ...`).
+// usual way, and a place in the special pieces' effects (`combos->beforeLineDetonationCallback() +=
+// ...`).
 //
 // Pieces swapped together. The processors are asked in the order super, line, bomb, x-four:
 //
 //   super + super            rays to every cell
-//   super + line, bomb       all of that colour become lines or bombs, which go off from the top down
-//   super + x-four, normal   all of that colour go off
-//   line + line              a row and a column
-//   line + bomb              three columns, then three rows
-//   bomb + bomb              both explosions are five cells wide
-//   x-four + x-four, line, bomb   both go off at once
+//   super + line, bomb       all of that colour become lines or bombs, which go off from the top
+//   down super + x-four, normal   all of that colour go off line + line              a row and a
+//   column line + bomb              three columns, then three rows bomb + bomb              both
+//   explosions are five cells wide x-four + x-four, line, bomb   both go off at once
 class DefaultSwipeCombos : public AlgorithmExtension {
 public:
-    static inline int const ID = assignExtensionID();
+    static inline const int ID = assignExtensionID();
 
     std::unique_ptr<ComboUtils> comboUtils;
     std::unique_ptr<Default_SuperFruit> superFruit;
@@ -51,8 +50,12 @@ public:
     std::vector<BoosterCallback> getApplyBooster() override;
 
     auto& beforeSuperFruitReplaceCallback() { return superFruit->beforeReplacingPoint; }
-    auto& beforeSuperFruitDetonationCallback() { return superFruit->beforeSuperFruitDetonationCallback; }
-    auto& afterSuperFruitDetonationCallback() { return superFruit->afterSuperFruitDetonationCallback; }
+    auto& beforeSuperFruitDetonationCallback() {
+        return superFruit->beforeSuperFruitDetonationCallback;
+    }
+    auto& afterSuperFruitDetonationCallback() {
+        return superFruit->afterSuperFruitDetonationCallback;
+    }
     auto& beforeBombDetonationCallback() { return bomb->beforeBombDetonationCallback; }
     auto& afterBombDetonationCallback() { return bomb->afterBombDetonationCallback; }
     auto& beforeErasingOtherInBombBomb() { return bomb->beforeErasingOtherInBombBomb; }
@@ -62,11 +65,14 @@ public:
     auto& beforeErasingOtherInLineBomb() { return lines->beforeErasingOtherInLineBomb; }
 
     FruitDetonationResult createFruitNormalResult(Shared<Fruit> piece, int delay) const;
-    // Takes a cell's piece away. With `allowAutoReplace` the piece that was promised to the cell comes.
+    // Takes a cell's piece away. With `allowAutoReplace` the piece that was promised to the cell
+    // comes.
     void removePointFruit(int delay, FigureDetonation* info, Point p);
-    void removePointFruitExtended(int delay, FigureDetonation* info, Point p, bool allowAutoReplace);
+    void removePointFruitExtended(int delay, FigureDetonation* info, Point p,
+                                  bool allowAutoReplace);
     void addRandomFruit(int type, int delay, FigureDetonation* info, Point p, Cell* cell);
-    void addCustomFruit(Shared<Fruit> piece, int delay, FigureDetonation* info, Point p, Cell* cell);
+    void addCustomFruit(Shared<Fruit> piece, int delay, FigureDetonation* info, Point p,
+                        Cell* cell);
 
     // Which special piece's effect is running in the detonation.
     DefaultFigureDetonation* getDefaultInfo(FigureDetonation* info) const;
@@ -78,7 +84,7 @@ private:
     void beforeLineDetonation(Point p, FigureDetonation* info, int delay);
     void afterAnySpecialDetonation(Point p, FigureDetonation* info, int delay);
 
-    static inline int const extensionIdForFigureDetonation = FigureDetonation::getExtensionId();
+    static inline const int extensionIdForFigureDetonation = FigureDetonation::getExtensionId();
 };
 
 } // namespace match3

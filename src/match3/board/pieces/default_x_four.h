@@ -17,19 +17,20 @@ public:
 
     Default_XFour(Algorithm* algorithm, ComboUtils* comboUtils);
 
-    // Set by a feature that is helped by hits on cells without layers: whether this start cell's x-four
-    // should look for one.
+    // Set by a feature that is helped by hits on cells without layers: whether this start cell's
+    // x-four should look for one.
     std::function<bool(Point start)> prefersFreeCells;
 
     void placeXFourInFigure(FigureDetonation* info);
     bool tryToPlaceXFourInPoint(Point p, FigureDetonation* info);
-    std::optional<FruitDetonationResult> xFourFruit(int delay, FigureDetonation* info, Point p, Cell* cell,
-                                                    bool isNeighbour);
-    bool comboProcessor(SwipeInfo const& swipe, bool detonate);
+    std::optional<FruitDetonationResult> xFourFruit(int delay, FigureDetonation* info, Point p,
+                                                    Cell* cell, bool isNeighbour);
+    bool comboProcessor(const SwipeInfo& swipe, bool detonate);
 
-    PointList getExcludedPoints(FigureDetonation const* info) const;
-    PointPtr getPointToApplyXFour(PointList const& excluded, Point start) const;
-    static int getCellScore(Cell const* cell, std::vector<int> const& aimColours, bool bonusForFreeCell);
+    PointList getExcludedPoints(const FigureDetonation* info) const;
+    PointPtr getPointToApplyXFour(const PointList& excluded, Point start) const;
+    static int getCellScore(const Cell* cell, const std::vector<int>& aimColours,
+                            bool bonusForFreeCell);
     static float getPointDistance(Point a, Point b);
     void simpleDetonation(int delay, Point centre, Point other);
 

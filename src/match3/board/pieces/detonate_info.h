@@ -25,7 +25,8 @@ struct LineDetonationInfo : Default_DetonateInfo {
 
 struct SuperFruitDetonationInfo : Default_DetonateInfo {
     SuperFruitDetonationInfo() = default;
-    explicit SuperFruitDetonationInfo(Default_DetonateInfo const& info) : Default_DetonateInfo(info) {}
+    explicit SuperFruitDetonationInfo(const Default_DetonateInfo& info)
+        : Default_DetonateInfo(info) {}
 
     PointPtr superFruitPoint; // the super piece that this belongs to
 };

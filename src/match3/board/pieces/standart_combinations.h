@@ -26,8 +26,8 @@ public:
     std::vector<LevelReader> getLevelReaders() override;
     AlgorithmExtensions getAlgorithmExtensions(LevelInfo& level) override;
 
-    static void readAllowedFruits(LevelInfo& self, JSONObject const& level_info);
-    static void readPredefinedFruits(LevelInfo& self, JSONObject const& level_info);
+    static void readAllowedFruits(LevelInfo& self, const JSONObject& level_info);
+    static void readPredefinedFruits(LevelInfo& self, const JSONObject& level_info);
 
     static NewFruitTypeInfo createSuperFruitNewFruitInfo();
     static NewFruitTypeInfo createBombNewFruitInfo();

@@ -4,8 +4,8 @@ namespace match3 {
 
 class StateId;
 
-// The colours, types and line directions of the pieces that every level has. They are registered before
-// all others, so their numbers never change.
+// The colours, types and line directions of the pieces that every level has. They are registered
+// before all others, so their numbers never change.
 
 struct StandartFruitColor {
     static inline int Green = 0;

@@ -17,8 +17,8 @@ struct SwipeTaskArgument : StateArgument {
 // begins with the cell in which the one before it ended.
 struct FallDownMovement : StateArgument {
     List<PointList> segments;
-    List<Timeframe> segmentsTiming; // one for each segment
-    List<int> portalSegment;        // segments that end in a portal's entrance
+    List<Timeframe> segmentsTiming;  // one for each segment
+    List<int> portalSegment;         // segments that end in a portal's entrance
     PointMap<Timeframe> pointDelays; // when the piece claims which cell
     Shared<Fruit> moveFruit;
     Shared<Fruit> newFruit; // the same piece when it has just entered the board

@@ -26,8 +26,9 @@ struct StateChange : Counted {
     int textureId = 0; // the ID of the piece whose sprite it moves, or 0
     Shared<StateArgument> argument;
 
-    static Shared<StateChange> create(int state, Point point, int duration, int startTime, int textureId,
-                                      Shared<StateArgument> argument, bool isBlockingTask);
+    static Shared<StateChange> create(int state, Point point, int duration, int startTime,
+                                      int textureId, Shared<StateArgument> argument,
+                                      bool isBlockingTask);
     static Shared<StateChange> createNoPoint(int state, int duration, int startTime, int textureId,
                                              Shared<StateArgument> argument, bool isBlockingTask);
 

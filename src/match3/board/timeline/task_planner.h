@@ -12,9 +12,9 @@ namespace match3 {
 // Places the records of an action in time.
 //
 // The stages compute a whole action at once, in groups of records that know only their times among
-// themselves. The planner shifts each group so that it starts when the cells it touches are free, and
-// hands the records straight to the view. It remembers one number a cell, the time until which the
-// cell is busy: the end of the blocking record that came last, not the latest end.
+// themselves. The planner shifts each group so that it starts when the cells it touches are free,
+// and hands the records straight to the view. It remembers one number a cell, the time until which
+// the cell is busy: the end of the blocking record that came last, not the latest end.
 class TaskPlanner {
 public:
     static constexpr int animationEndAfterLast = 50;
@@ -29,15 +29,17 @@ public:
 
     // How much later something must start because its cells are still busy.
     int getMinStartDelay(Point p, int start_delay) const;
-    int getMinDelayForPoint(Point p, int startDelay) const { return getMinStartDelay(p, startDelay); }
-    int getMinStartDelay(StateChange const& task) const;
-    int getMinStartDelay(StateChanges const& tasks, int pause_before_start) const;
-    int getMinStartDelayDictionary(PointMap<Timeframe> const& active_points) const;
+    int getMinDelayForPoint(Point p, int startDelay) const {
+        return getMinStartDelay(p, startDelay);
+    }
+    int getMinStartDelay(const StateChange& task) const;
+    int getMinStartDelay(const StateChanges& tasks, int pause_before_start) const;
+    int getMinStartDelayDictionary(const PointMap<Timeframe>& active_points) const;
 
-    void addTasksWithDelayAsLastTimeframe(int start_delay, StateChanges const& tasks);
+    void addTasksWithDelayAsLastTimeframe(int start_delay, const StateChanges& tasks);
     // For a record that passes several cells: these are kept busy for their own spans.
-    void addTaskWidthDelayAndCustomTimeframes(int start_delay, Shared<StateChange> const& task,
-                                              PointMap<Timeframe> const& custom_timeframes);
+    void addTaskWidthDelayAndCustomTimeframes(int start_delay, const Shared<StateChange>& task,
+                                              const PointMap<Timeframe>& custom_timeframes);
     void applyLastTimeframe(Point p, Timeframe timeframe, bool is_blocking_task);
 
     // Adds the end marker and lets the view play.
@@ -47,8 +49,8 @@ private:
     int& waitOf(Point p);
 
     Algorithm& algorithm;
-    std::vector<int> cellsWait_;  // by the cell's place in the table
-    PointMap<int> outsideWait_;   // records may concern places outside the grid
+    std::vector<int> cellsWait_; // by the cell's place in the table
+    PointMap<int> outsideWait_;  // records may concern places outside the grid
 };
 
 } // namespace match3
