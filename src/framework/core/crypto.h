@@ -9,8 +9,8 @@ namespace framework {
 
 class Crypto {
 public:
-  // The SHA-1 digest of the text in Base64: 28 characters.
-  static std::string hash64(std::string_view text);
+    // The SHA-1 digest of the text in Base64: 28 characters.
+    static std::string hash64(std::string_view text);
 };
 
 } // namespace framework
