@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/objects/fields.h"
 #include "engine/values/delegate.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -39,12 +41,17 @@ public:
     virtual Delegate<Args...> on(Component& receiver) const = 0;
 };
 
-// What the engine knows of a component class. The class tells it in a static member:
+// What the engine knows of a component class: the fields that layouts give and clones keep, and the
+// operations that can be called by name. The class tells it in a static member, defined in its .cpp
+// file with engine/objects/field_kinds.h:
 //
-//     static void describe(ComponentClass& c) { c.operation("onClick", &CloseButton::onClick); }
+//     void CloseButton::describe(ComponentClass& c) {
+//         c.required("popUp", &CloseButton::popUp);
+//         c.operation("onClick", &CloseButton::onClick);
+//     }
 //
 // A derived class that has more to say calls its base's `describe` first.
-class ComponentClass {
+class ComponentClass : public FieldList {
 public:
     template <class T>
     static const ComponentClass& of() {
@@ -69,6 +76,16 @@ public:
         };
         operations_.push_back(std::make_unique<Made>(std::move(name), method));
     }
+    // Faults that only the class itself can find in what a layout made of it; the test that loads all
+    // layouts asks for them.
+    template <class C>
+    void check(std::vector<std::string> (C::*faults)() const) {
+        checks_.push_back([faults](const Component& component) {
+            return (static_cast<const C&>(component).*faults)();
+        });
+    }
+    std::vector<std::string> findFaults(const Component& component) const;
+
     // The operation of that name which takes exactly these arguments, or nullptr.
     template <class... Args>
     const OperationWith<Args...>* findOperation(std::string_view name) const {
@@ -87,15 +104,28 @@ private:
         ComponentClass made;
         made.name_ = className<T>();
         made.create_ = [] { return std::unique_ptr<Component>(new T()); };
+        made.addCommonFields();
         if constexpr (requires { T::describe(made); }) {
             T::describe(made);
         }
         return made;
     }
 
+    void addCommonFields();
+
     std::string_view name_;
     std::unique_ptr<Component> (*create_)() = nullptr;
     std::vector<std::unique_ptr<Operation>> operations_;
+    std::vector<std::function<std::vector<std::string>(const Component&)>> checks_;
 };
+
+// Makes component classes known to layouts by their names. Each module has one visible list:
+//     registerComponents<Panel, Sprite, Label>();
+void registerComponent(const ComponentClass& type);
+const ComponentClass* findComponentClass(std::string_view name);
+template <class... T>
+void registerComponents() {
+    (registerComponent(ComponentClass::of<T>()), ...);
+}
 
 } // namespace engine

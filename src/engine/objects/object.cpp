@@ -17,8 +17,52 @@ Object& Object::create(std::string name, Object* parent) {
     if (parent && !parent->isAlive()) {
         made.markGone();
     }
+    made.layer_ = parent ? parent->layer_ : 0;
     made.activeInTree_ = made.isAlive() && (!parent || parent->activeInTree_);
     return made;
+}
+
+Object& Object::clone(Object* parent) const {
+    CopiedObjects copies;
+    Object& copy = copyBelow(parent, copies);
+    copyFieldsTo(copies);
+    copy.followActivity();
+    return copy;
+}
+
+// Nothing is active, and nothing wakes, until every field is in its place.
+Object& Object::copyBelow(Object* parent, CopiedObjects& copies) const {
+    Object& copy = create(name_, parent);
+    copy.activeInTree_ = false;
+    copy.active_ = active_;
+    copy.layer_ = layer_;
+    copy.position_ = position_;
+    copy.angles_ = angles_;
+    copy.scale_ = scale_;
+    copies.add(*this, copy);
+    for (const Component* component : components_) {
+        if (component->isAlive()) {
+            copy.attach(component->class_->create(), *component->class_);
+            copies.add(*component, *copy.components_.back());
+        }
+    }
+    for (const Object* child : children_) {
+        if (child->isAlive()) {
+            child->copyBelow(&copy, copies);
+        }
+    }
+    return copy;
+}
+
+void Object::copyFieldsTo(const CopiedObjects& copies) const {
+    for (const Component* component : components_) {
+        if (Living* copy = copies.find(component)) {
+            component->class_->copy(static_cast<Component*>(copy), component, copies);
+        }
+    }
+    for (const Object* child : children_) {
+        child->copyFieldsTo(copies);
+    }
 }
 
 const std::vector<Object*>& Object::roots() {
@@ -168,7 +212,7 @@ Object* Object::findChild(std::string_view path) const {
     return nullptr;
 }
 
-Component& Object::add(std::unique_ptr<Component> component, const ComponentClass& type) {
+void Object::attach(std::unique_ptr<Component> component, const ComponentClass& type) {
     Component& added = *component.release();
     added.object_ = this;
     added.keptObject_ = Held<Object>(this);
@@ -177,7 +221,13 @@ Component& Object::add(std::unique_ptr<Component> component, const ComponentClas
     components_.push_back(&added);
     if (!isAlive()) {
         added.markGone();
-    } else if (activeInTree_) {
+    }
+}
+
+Component& Object::add(std::unique_ptr<Component> component, const ComponentClass& type) {
+    Component& added = *component;
+    attach(std::move(component), type);
+    if (activeInTree_) {
         added.wake();
         added.followActivity();
     }

@@ -27,6 +27,10 @@ public:
     static Object& create(std::string name, Object* parent = nullptr);
     static const std::vector<Object*>& roots();
 
+    // A copy of this object and everything below it, with the values of all described fields.
+    // References within the tree lead to the copies. It wakes inside this call.
+    Object& clone(Object* parent = nullptr) const;
+
     int id() const { return id_; }
     const std::string& name() const { return name_; }
     void setName(std::string name) { name_ = std::move(name); }
@@ -110,6 +114,9 @@ private:
     template <class Visit>
     static bool visit(const Object& top, Search search, Visit&& seen);
 
+    void attach(std::unique_ptr<Component> component, const ComponentClass& type);
+    Object& copyBelow(Object* parent, CopiedObjects& copies) const;
+    void copyFieldsTo(const CopiedObjects& copies) const;
     void followActivity();
     void markActive(bool active, std::vector<Component*>& changed);
     void markDestroyed();

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/objects/ref.h"
+
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace engine {
+
+class JsonValue;
+class Object;
+
+// What is wrong with a value in a layout, in words for its author.
+class FieldError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+    FieldError(std::string_view where, const std::string& fault)
+        : runtime_error(std::string(where) + ": " + fault) {}
+};
+
+// Who reads a field's value from a layout. Kinds of values use it to look around.
+class FieldReader {
+public:
+    virtual ~FieldReader() = default;
+    // The object that a layout names; throws FieldError when there is none or more than one.
+    virtual Object& findObject(std::string_view path) = 0;
+};
+
+// Which object or component of a copied tree stands for which of the original.
+class CopiedObjects {
+public:
+    void add(const Living& original, Living& copy) { copies_.emplace(&original, &copy); }
+    Living* find(const Living* original) const {
+        auto found = copies_.find(original);
+        return found == copies_.end() ? nullptr : found->second;
+    }
+
+private:
+    std::unordered_map<const Living*, Living*> copies_;
+};
+
+// One value of a component, or of a record inside it, that layouts give and clones keep. `owner` is
+// the Component, or the record itself.
+class Field {
+public:
+    Field(std::string name, bool required) : name(std::move(name)), required(required) {}
+    virtual ~Field() = default;
+    virtual void read(void* owner, const JsonValue& value, FieldReader& reader) const = 0;
+    virtual void copy(void* to, const void* from, const CopiedObjects& copies) const = 0;
+
+    const std::string name;
+    const bool required;
+};
+
+// The fields of a class, each named once:
+//
+//     void Toast::describe(ComponentClass& c) {
+//         c.required("label", &Toast::label);
+//         c.optional("text", &Toast::text, &Toast::setText);
+//     }
+//
+// This list drives loading, cloning and checking. The file that has it includes field_kinds.h.
+class FieldList {
+public:
+    template <class Owner, class Value>
+    void required(std::string name, Value Owner::*member) {
+        add(std::move(name), true, member);
+    }
+    template <class Owner, class Value>
+    void optional(std::string name, Value Owner::*member) {
+        add(std::move(name), false, member);
+    }
+    template <class Owner, class Result, class Value>
+    void required(std::string name, Result (Owner::*get)() const, void (Owner::*set)(Value)) {
+        add(std::move(name), true, get, set);
+    }
+    template <class Owner, class Result, class Value>
+    void optional(std::string name, Result (Owner::*get)() const, void (Owner::*set)(Value)) {
+        add(std::move(name), false, get, set);
+    }
+
+    const Field* find(std::string_view name) const;
+    void copy(void* to, const void* from, const CopiedObjects& copies) const;
+    // Reads the map's values into the owner. Answers what is unknown, wrong or, if asked, missing.
+    std::vector<std::string> read(void* owner, const JsonValue& values, FieldReader& reader,
+                                  bool complete) const;
+
+private:
+    template <class Owner, class Value>
+    void add(std::string name, bool required, Value Owner::*member);
+    template <class Owner, class Result, class Value>
+    void add(std::string name, bool required, Result (Owner::*get)() const, void (Owner::*set)(Value));
+
+    std::vector<std::unique_ptr<const Field>> fields_;
+};
+
+} // namespace engine
