@@ -13,164 +13,160 @@ namespace engine {
 
 namespace {
 
-[[noreturn]] void fail(int code, const std::string &path) {
-  throw std::system_error(code, std::generic_category(), path);
+[[noreturn]] void fail(int code, const std::string& path) {
+    throw std::system_error(code, std::generic_category(), path);
 }
 
-void check(bool succeeded, const std::string &path) {
-  if (!succeeded) {
-    fail(errno, path);
-  }
+void check(bool succeeded, const std::string& path) {
+    if (!succeeded) {
+        fail(errno, path);
+    }
 }
 
-std::string parentOf(const std::string &path) {
-  std::size_t slash = path.find_last_of('/');
-  return slash == std::string::npos ? "." : path.substr(0, slash + 1);
+std::string parentOf(const std::string& path) {
+    std::size_t slash = path.find_last_of('/');
+    return slash == std::string::npos ? "." : path.substr(0, slash + 1);
 }
 
 class OpenFile {
 public:
-  OpenFile(const std::string &path, int flags)
-      : path_(path), descriptor_(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
-  ~OpenFile() {
-    if (descriptor_ >= 0) {
-      ::close(descriptor_);
+    OpenFile(const std::string& path, int flags)
+        : path_(path), descriptor_(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+    ~OpenFile() {
+        if (descriptor_ >= 0) {
+            ::close(descriptor_);
+        }
     }
-  }
-  OpenFile(const OpenFile &) = delete;
-  OpenFile &operator=(const OpenFile &) = delete;
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
 
-  bool isOpen() const { return descriptor_ >= 0; }
-  int operator*() const { return descriptor_; }
-  void sync() { check(fsync(descriptor_) == 0, path_); }
-  void close() { check(::close(std::exchange(descriptor_, -1)) == 0, path_); }
+    bool isOpen() const { return descriptor_ >= 0; }
+    int operator*() const { return descriptor_; }
+    void sync() { check(fsync(descriptor_) == 0, path_); }
+    void close() { check(::close(std::exchange(descriptor_, -1)) == 0, path_); }
 
 private:
-  std::string path_;
-  int descriptor_;
+    std::string path_;
+    int descriptor_;
 };
 
 } // namespace
 
-void replaceFile(Files &files, const std::string &path,
-                 std::string_view content) {
-  std::string written = path + ".new";
-  files.write(written, content);
-  files.rename(written, path);
+void replaceFile(Files& files, const std::string& path, std::string_view content) {
+    std::string written = path + ".new";
+    files.write(written, content);
+    files.rename(written, path);
 }
 
-Text DiskFiles::read(const std::string &path) {
-  OpenFile file(path, O_RDONLY);
-  if (!file.isOpen() && errno == ENOENT) {
-    return std::nullopt;
-  }
-  check(file.isOpen(), path);
-  std::string content;
-  char part[16384];
-  while (ssize_t count = ::read(*file, part, sizeof part)) {
-    if (count > 0) {
-      content.append(part, static_cast<std::size_t>(count));
-    } else {
-      check(errno == EINTR, path);
+Text DiskFiles::read(const std::string& path) {
+    OpenFile file(path, O_RDONLY);
+    if (!file.isOpen() && errno == ENOENT) {
+        return std::nullopt;
     }
-  }
-  return content;
+    check(file.isOpen(), path);
+    std::string content;
+    char part[16384];
+    while (ssize_t count = ::read(*file, part, sizeof part)) {
+        if (count > 0) {
+            content.append(part, static_cast<std::size_t>(count));
+        } else {
+            check(errno == EINTR, path);
+        }
+    }
+    return content;
 }
 
-void DiskFiles::write(const std::string &path, std::string_view content) {
-  OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
-  check(file.isOpen(), path);
-  check(fchmod(*file, 0600) == 0,
-        path); // it may have been there, open to others
-  while (!content.empty()) {
-    ssize_t count = ::write(*file, content.data(), content.size());
-    check(count > 0 || errno == EINTR, path);
-    content.remove_prefix(
-        static_cast<std::size_t>(std::max<ssize_t>(count, 0)));
-  }
-  file.sync();
-  file.close();
+void DiskFiles::write(const std::string& path, std::string_view content) {
+    OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
+    check(file.isOpen(), path);
+    check(fchmod(*file, 0600) == 0,
+          path); // it may have been there, open to others
+    while (!content.empty()) {
+        ssize_t count = ::write(*file, content.data(), content.size());
+        check(count > 0 || errno == EINTR, path);
+        content.remove_prefix(static_cast<std::size_t>(std::max<ssize_t>(count, 0)));
+    }
+    file.sync();
+    file.close();
 }
 
-void DiskFiles::rename(const std::string &from, const std::string &to) {
-  check(::rename(from.c_str(), to.c_str()) == 0, from);
-  // The new name itself is kept in the folder.
-  OpenFile folder(parentOf(to), O_RDONLY | O_DIRECTORY);
-  check(folder.isOpen(), to);
-  folder.sync();
+void DiskFiles::rename(const std::string& from, const std::string& to) {
+    check(::rename(from.c_str(), to.c_str()) == 0, from);
+    // The new name itself is kept in the folder.
+    OpenFile folder(parentOf(to), O_RDONLY | O_DIRECTORY);
+    check(folder.isOpen(), to);
+    folder.sync();
 }
 
-void DiskFiles::remove(const std::string &path) {
-  check(::unlink(path.c_str()) == 0 || errno == ENOENT, path);
+void DiskFiles::remove(const std::string& path) {
+    check(::unlink(path.c_str()) == 0 || errno == ENOENT, path);
 }
 
-bool DiskFiles::exists(const std::string &path) {
-  struct stat found;
-  return stat(path.c_str(), &found) == 0;
+bool DiskFiles::exists(const std::string& path) {
+    struct stat found;
+    return stat(path.c_str(), &found) == 0;
 }
 
-bool DiskFiles::isFolder(const std::string &path) {
-  struct stat found;
-  return stat(path.c_str(), &found) == 0 && S_ISDIR(found.st_mode);
+bool DiskFiles::isFolder(const std::string& path) {
+    struct stat found;
+    return stat(path.c_str(), &found) == 0 && S_ISDIR(found.st_mode);
 }
 
-void DiskFiles::createFolder(const std::string &path) {
-  check(mkdir(path.c_str(), 0700) == 0, path);
+void DiskFiles::createFolder(const std::string& path) {
+    check(mkdir(path.c_str(), 0700) == 0, path);
 }
 
 bool MemoryFiles::nextChangeFails() {
-  return changesLeft_ == 0 || (changesLeft_ > 0 && changesLeft_-- == 0);
+    return changesLeft_ == 0 || (changesLeft_ > 0 && changesLeft_-- == 0);
 }
 
-void MemoryFiles::change(const std::string &path) {
-  if (nextChangeFails()) {
-    fail(EIO, path);
-  }
+void MemoryFiles::change(const std::string& path) {
+    if (nextChangeFails()) {
+        fail(EIO, path);
+    }
 }
 
-Text MemoryFiles::read(const std::string &path) {
-  auto found = entries_.find(path);
-  return found == entries_.end() ? std::nullopt : found->second;
+Text MemoryFiles::read(const std::string& path) {
+    auto found = entries_.find(path);
+    return found == entries_.end() ? std::nullopt : found->second;
 }
 
-void MemoryFiles::write(const std::string &path, std::string_view content) {
-  if (nextChangeFails()) {
-    entries_[path] = std::string(content.substr(0, content.size() / 2));
-    fail(EIO, path);
-  }
-  entries_[path] = std::string(content);
+void MemoryFiles::write(const std::string& path, std::string_view content) {
+    if (nextChangeFails()) {
+        entries_[path] = std::string(content.substr(0, content.size() / 2));
+        fail(EIO, path);
+    }
+    entries_[path] = std::string(content);
 }
 
-void MemoryFiles::rename(const std::string &from, const std::string &to) {
-  change(from);
-  auto found = entries_.find(from);
-  if (found == entries_.end()) {
-    fail(ENOENT, from);
-  }
-  Text content = std::move(found->second);
-  entries_.erase(found);
-  entries_[to] = std::move(content);
+void MemoryFiles::rename(const std::string& from, const std::string& to) {
+    change(from);
+    auto found = entries_.find(from);
+    if (found == entries_.end()) {
+        fail(ENOENT, from);
+    }
+    Text content = std::move(found->second);
+    entries_.erase(found);
+    entries_[to] = std::move(content);
 }
 
-void MemoryFiles::remove(const std::string &path) {
-  change(path);
-  entries_.erase(path);
+void MemoryFiles::remove(const std::string& path) {
+    change(path);
+    entries_.erase(path);
 }
 
-bool MemoryFiles::exists(const std::string &path) {
-  return entries_.contains(path);
+bool MemoryFiles::exists(const std::string& path) { return entries_.contains(path); }
+
+bool MemoryFiles::isFolder(const std::string& path) {
+    auto found = entries_.find(path);
+    return found != entries_.end() && !found->second;
 }
 
-bool MemoryFiles::isFolder(const std::string &path) {
-  auto found = entries_.find(path);
-  return found != entries_.end() && !found->second;
-}
-
-void MemoryFiles::createFolder(const std::string &path) {
-  change(path);
-  if (!entries_.emplace(path, std::nullopt).second) {
-    fail(EEXIST, path);
-  }
+void MemoryFiles::createFolder(const std::string& path) {
+    change(path);
+    if (!entries_.emplace(path, std::nullopt).second) {
+        fail(EEXIST, path);
+    }
 }
 
 } // namespace engine

@@ -8,65 +8,60 @@
 
 namespace engine {
 
-// The files that the game itself writes. What goes wrong is thrown as
-// std::system_error.
+// The files that the game itself writes. What goes wrong is thrown as std::system_error.
 class Files {
 public:
-  virtual ~Files() = default;
+    virtual ~Files() = default;
 
-  // The whole content; nothing when there is no such file.
-  virtual Text read(const std::string &path) = 0;
-  // The whole file, readable by this user only, and on the disk when the call
-  // returns. A failure may leave half of it: use replaceFile for what must not
-  // be lost.
-  virtual void write(const std::string &path, std::string_view content) = 0;
-  // Replaces a file of the new name.
-  virtual void rename(const std::string &from, const std::string &to) = 0;
-  virtual void remove(const std::string &path) = 0;
-  virtual bool exists(const std::string &path) = 0;
-  virtual bool isFolder(const std::string &path) = 0;
-  // One folder in an existing one.
-  virtual void createFolder(const std::string &path) = 0;
+    // The whole content; nothing when there is no such file.
+    virtual Text read(const std::string& path) = 0;
+    // The whole file, readable by this user only, and on the disk when the call returns. A failure
+    // may leave half of it: use replaceFile for what must not be lost.
+    virtual void write(const std::string& path, std::string_view content) = 0;
+    // Replaces a file of the new name.
+    virtual void rename(const std::string& from, const std::string& to) = 0;
+    virtual void remove(const std::string& path) = 0;
+    virtual bool exists(const std::string& path) = 0;
+    virtual bool isFolder(const std::string& path) = 0;
+    // One folder in an existing one.
+    virtual void createFolder(const std::string& path) = 0;
 };
 
 // After a failure or a crash the file holds either the old or the new content.
-void replaceFile(Files &files, const std::string &path,
-                 std::string_view content);
+void replaceFile(Files& files, const std::string& path, std::string_view content);
 
 class DiskFiles final : public Files {
 public:
-  Text read(const std::string &path) override;
-  void write(const std::string &path, std::string_view content) override;
-  void rename(const std::string &from, const std::string &to) override;
-  void remove(const std::string &path) override;
-  bool exists(const std::string &path) override;
-  bool isFolder(const std::string &path) override;
-  void createFolder(const std::string &path) override;
+    Text read(const std::string& path) override;
+    void write(const std::string& path, std::string_view content) override;
+    void rename(const std::string& from, const std::string& to) override;
+    void remove(const std::string& path) override;
+    bool exists(const std::string& path) override;
+    bool isFolder(const std::string& path) override;
+    void createFolder(const std::string& path) override;
 };
 
-// Files that exist as long as this does. A test can let the disk fail at any
-// moment.
+// Files that exist as long as this does. A test can let the disk fail at any moment.
 class MemoryFiles final : public Files {
 public:
-  // The given number of changes still succeeds; each one after them fails, a
-  // write halfway.
-  void failAfter(int changes) { changesLeft_ = changes; }
-  void workAgain() { changesLeft_ = -1; }
+    // The given number of changes still succeeds; each one after them fails, a write halfway.
+    void failAfter(int changes) { changesLeft_ = changes; }
+    void workAgain() { changesLeft_ = -1; }
 
-  Text read(const std::string &path) override;
-  void write(const std::string &path, std::string_view content) override;
-  void rename(const std::string &from, const std::string &to) override;
-  void remove(const std::string &path) override;
-  bool exists(const std::string &path) override;
-  bool isFolder(const std::string &path) override;
-  void createFolder(const std::string &path) override;
+    Text read(const std::string& path) override;
+    void write(const std::string& path, std::string_view content) override;
+    void rename(const std::string& from, const std::string& to) override;
+    void remove(const std::string& path) override;
+    bool exists(const std::string& path) override;
+    bool isFolder(const std::string& path) override;
+    void createFolder(const std::string& path) override;
 
 private:
-  bool nextChangeFails();
-  void change(const std::string &path);
+    bool nextChangeFails();
+    void change(const std::string& path);
 
-  std::map<std::string, Text, std::less<>> entries_; // folders hold nothing
-  int changesLeft_ = -1;
+    std::map<std::string, Text, std::less<>> entries_; // folders hold nothing
+    int changesLeft_ = -1;
 };
 
 } // namespace engine

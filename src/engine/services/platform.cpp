@@ -2,6 +2,7 @@
 
 #include "engine/services/files.h"
 #include "engine/services/preferences.h"
+#include "engine/services/resources.h"
 #include "engine/values/process_value.h"
 
 namespace engine {
@@ -13,9 +14,9 @@ ProcessValue<Platform> current;
 } // namespace
 
 Platform::Platform()
-    : files(std::make_shared<MemoryFiles>()),
-      preferences(std::make_shared<Preferences>()) {}
+    : files(std::make_shared<MemoryFiles>()), preferences(std::make_shared<Preferences>()),
+      resources(std::make_shared<Resources>(Resources::findFolder())) {}
 
-Platform &platform() { return *current; }
+Platform& platform() { return *current; }
 
 } // namespace engine

@@ -1,0 +1,126 @@
+#include "engine/drawing/image_file.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+
+#include <SDL2/SDL_image.h>
+
+namespace engine {
+
+namespace {
+
+struct Free {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, Free>;
+
+struct Size {
+    double width = 0;
+    double height = 0;
+    bool isAllowed() const { return width >= 1 && height >= 1 && width * height <= maxImagePixels; }
+};
+
+int numberAt(std::string_view file, std::size_t at, int bytes) {
+    int number = 0;
+    for (int i = 0; i < bytes; ++i, ++at) {
+        number = number << 8 | (at < file.size() ? static_cast<unsigned char>(file[at]) : 0);
+    }
+    return number;
+}
+
+constexpr std::string_view pngStart = "\x89PNG\r\n\x1a\n";
+constexpr std::string_view jpegStart = "\xff\xd8";
+
+Size pngSize(std::string_view file) {
+    return {double(numberAt(file, 16, 4)), double(numberAt(file, 20, 4))};
+}
+
+// Walks the segments up to the one that begins the frame.
+Size jpegSize(std::string_view file) {
+    for (std::size_t at = 2; at + 9 < file.size();) {
+        int marker = numberAt(file, at, 2);
+        if (marker == 0xffff) { // padding
+            ++at;
+            continue;
+        }
+        bool isFrame = marker >= 0xffc0 && marker <= 0xffcf && marker != 0xffc4 &&
+                       marker != 0xffc8 && marker != 0xffcc;
+        if (isFrame) {
+            return {double(numberAt(file, at + 7, 2)), double(numberAt(file, at + 5, 2))};
+        }
+        at += 2 + static_cast<std::size_t>(numberAt(file, at + 2, 2));
+    }
+    return {};
+}
+
+// The number that follows the attribute's name in the opening tag.
+double svgNumber(std::string_view tag, std::string_view attribute) {
+    std::size_t at = tag.find(attribute);
+    if (at == std::string_view::npos) {
+        return 0;
+    }
+    double number = 0;
+    std::string_view rest = tag.substr(at + attribute.size());
+    std::from_chars(rest.data(), rest.data() + rest.size(), number);
+    return number;
+}
+
+std::optional<Image> toImage(Surface surface) {
+    Surface plain(surface ? SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0)
+                          : nullptr);
+    if (!plain) {
+        return std::nullopt;
+    }
+    Image image(plain->w, plain->h);
+    for (int y = 0; y < image.height; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(plain->pixels) + y * plain->pitch;
+        std::memcpy(image.at(0, y), row, static_cast<std::size_t>(image.width) * 4);
+    }
+    return image;
+}
+
+SDL_RWops* reader(std::string_view file) {
+    return SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+}
+
+} // namespace
+
+std::optional<Image> decodeImage(std::string_view file) {
+    bool isPng = file.starts_with(pngStart);
+    bool isJpeg = file.starts_with(jpegStart);
+    Size size = isPng ? pngSize(file) : isJpeg ? jpegSize(file) : Size();
+    if (!size.isAllowed()) {
+        return std::nullopt;
+    }
+    return toImage(Surface(IMG_LoadTyped_RW(reader(file), 1, isPng ? "PNG" : "JPG")));
+}
+
+std::optional<Image> drawSvg(std::string_view file, float scale) {
+    std::size_t start = file.find("<svg");
+    if (start == std::string_view::npos) {
+        return std::nullopt;
+    }
+    std::string_view tag = file.substr(start, file.find('>', start) - start);
+    Size size{std::round(svgNumber(tag, " width=\"") * scale),
+              std::round(svgNumber(tag, " height=\"") * scale)};
+    if (!size.isAllowed()) {
+        return std::nullopt;
+    }
+    return toImage(Surface(IMG_LoadSizedSVG_RW(reader(file), static_cast<int>(size.width),
+                                               static_cast<int>(size.height))));
+}
+
+void writePng(const Image& image, const std::string& path) {
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(image.at(0, 0)),
+                                                       image.width, image.height, 32,
+                                                       image.width * 4, SDL_PIXELFORMAT_RGBA32));
+    if (!surface || IMG_SavePNG(surface.get(), path.c_str()) != 0) {
+        throw std::runtime_error("Can't write " + path + ": " + SDL_GetError());
+    }
+}
+
+} // namespace engine

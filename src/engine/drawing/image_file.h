@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/drawing/image.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// How many pixels a picture may have. It is checked before anything is decoded: a file of a few
+// bytes can claim to be larger than the memory.
+constexpr int maxImagePixels = 4096 * 4096;
+
+// The picture in a PNG or JPEG file; nothing when it is none, is damaged or too large. May be
+// called on any thread.
+std::optional<Image> decodeImage(std::string_view file);
+
+// A drawing made of shapes, at `scale` times the size that it names. For our own files, not for
+// what comes from the network.
+std::optional<Image> drawSvg(std::string_view file, float scale = 1);
+
+// Throws when the file can't be written.
+void writePng(const Image& image, const std::string& path);
+
+} // namespace engine
