@@ -1,0 +1,32 @@
+#include "framework/core/json_resource.h"
+
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/values/log.h"
+
+#include <stdexcept>
+
+namespace framework {
+
+namespace {
+
+std::string missing(std::string_view name) { return "Can't load Resource " + std::string(name); }
+
+} // namespace
+
+std::string JsonResource::readText(std::string_view name) {
+    Text text = platform().resources->readText(name);
+    if (!text)
+        throw std::runtime_error(missing(name));
+    return std::move(*text);
+}
+
+Task<Text> JsonResource::loadText(std::string name) {
+    Task<Text> loading = platform().resources->loadText(name);
+    Text& text = co_await loading;
+    if (!text)
+        logError(missing(name));
+    co_return std::move(text);
+}
+
+} // namespace framework

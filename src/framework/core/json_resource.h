@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/frame/task.h"
+#include "engine/frame/thread_pool.h"
+#include "framework/core/callbacks.h"
+#include "framework/core/json_object.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+namespace framework {
+
+// Records read from the JSON texts that are shipped with the game, named without their ending:
+// "collections/json/col1". A text that is no JSON object gives a record read from an empty one.
+struct JsonResource {
+    // The percents reported once the text is there, and once the record is.
+    static constexpr std::int32_t STAGE_1 = 10;
+    static constexpr std::int32_t STAGE_3 = 100;
+
+    // Throws when there is no such resource. The second form fills a record that exists already.
+    template <JsonRecord T> static T readResourceFromFile(std::string_view name) {
+        return JSONObject::read<T>(JSONObject(readText(name)));
+    }
+    template <JsonRecord T> static void readResourceFromFile(std::string_view name, T& existing) {
+        existing.fromJSON(JSONObject(readText(name)));
+    }
+
+    // The text is loaded in the background; the record is made on the main thread, or, in the
+    // second form, on a pool thread. When there is no such resource the answer is nothing, no
+    // percents are reported, and the log tells its name.
+    template <JsonRecord T>
+    static Task<std::optional<T>> readResourceFromFileAsync(std::string name,
+                                                            CallbackPercents percents) {
+        Task<Text> loading = loadText(std::move(name));
+        Text& text = co_await loading;
+        if (!text)
+            co_return std::nullopt;
+        percents(STAGE_1);
+        std::optional<T> record = JSONObject::read<T>(JSONObject(*text));
+        percents(STAGE_3);
+        co_return std::move(record);
+    }
+    template <JsonRecord T>
+    static Task<std::optional<T>> readResourceFromFileMultiThreaded(std::string name,
+                                                                    CallbackPercents percents) {
+        Task<Text> loading = loadText(std::move(name));
+        Text& text = co_await loading;
+        if (!text)
+            co_return std::nullopt;
+        percents(STAGE_1);
+        Task<T> reading =
+            runOnPool([text = std::move(*text)] { return JSONObject::read<T>(JSONObject(text)); });
+        std::optional<T> record = std::move(co_await reading);
+        percents(STAGE_3);
+        co_return std::move(record);
+    }
+
+private:
+    static std::string readText(std::string_view name);
+    static Task<Text> loadText(std::string name);
+};
+
+} // namespace framework
