@@ -69,6 +69,17 @@ double svgNumber(std::string_view tag, std::string_view attribute) {
     return number;
 }
 
+// The size that the drawing names, in whole pixels at that scale.
+Size svgSize(std::string_view file, float scale) {
+    std::size_t start = file.find("<svg");
+    if (start == std::string_view::npos) {
+        return {};
+    }
+    std::string_view tag = file.substr(start, file.find('>', start) - start);
+    return {std::round(svgNumber(tag, " width=\"") * scale),
+            std::round(svgNumber(tag, " height=\"") * scale)};
+}
+
 std::optional<Image> toImage(Surface surface) {
     Surface plain(surface ? SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0)
                           : nullptr);
@@ -89,6 +100,14 @@ SDL_RWops* reader(std::string_view file) {
 
 } // namespace
 
+ImageSize measureImage(std::string_view file) {
+    Size size = file.starts_with(pngStart)    ? pngSize(file)
+                : file.starts_with(jpegStart) ? jpegSize(file)
+                                              : svgSize(file, 1);
+    return size.isAllowed() ? ImageSize{static_cast<int>(size.width), static_cast<int>(size.height)}
+                            : ImageSize();
+}
+
 std::optional<Image> decodeImage(std::string_view file) {
     bool isPng = file.starts_with(pngStart);
     bool isJpeg = file.starts_with(jpegStart);
@@ -100,13 +119,7 @@ std::optional<Image> decodeImage(std::string_view file) {
 }
 
 std::optional<Image> drawSvg(std::string_view file, float scale) {
-    std::size_t start = file.find("<svg");
-    if (start == std::string_view::npos) {
-        return std::nullopt;
-    }
-    std::string_view tag = file.substr(start, file.find('>', start) - start);
-    Size size{std::round(svgNumber(tag, " width=\"") * scale),
-              std::round(svgNumber(tag, " height=\"") * scale)};
+    Size size = svgSize(file, scale);
     if (!size.isAllowed()) {
         return std::nullopt;
     }

@@ -12,6 +12,14 @@ namespace engine {
 // bytes can claim to be larger than the memory.
 constexpr int maxImagePixels = 4096 * 4096;
 
+// The size that a PNG, JPEG or SVG file names, without decoding it; 0 when it is none of them or
+// too large.
+struct ImageSize {
+    int width = 0;
+    int height = 0;
+};
+ImageSize measureImage(std::string_view file);
+
 // The picture in a PNG or JPEG file; nothing when it is none, is damaged or too large. May be
 // called on any thread.
 std::optional<Image> decodeImage(std::string_view file);

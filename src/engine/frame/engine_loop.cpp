@@ -5,6 +5,7 @@
 #include "engine/frame/thread_pool.h"
 #include "engine/objects/messages.h"
 #include "engine/objects/object_world.h"
+#include "engine/ui/rectangle.h"
 #include "engine/values/process_value.h"
 
 namespace engine {
@@ -21,24 +22,17 @@ void runFrame(float seconds) {
     routines.run();
     world.lateUpdate();
     world.start();
+    updateLayout();
     world.bury();
 }
 
-void pauseApplication(bool paused) {
-    ObjectWorld::instance().pause(paused);
-}
+void pauseApplication(bool paused) { ObjectWorld::instance().pause(paused); }
 
-void focusApplication(bool focused) {
-    ObjectWorld::instance().focus(focused);
-}
+void focusApplication(bool focused) { ObjectWorld::instance().focus(focused); }
 
-bool isLoading() {
-    return isPoolBusy();
-}
+bool isLoading() { return isPoolBusy(); }
 
-void waitForLoads() {
-    waitForPool();
-}
+void waitForLoads() { waitForPool(); }
 
 void resetProcess() {
     ObjectWorld::instance().destroyAll();

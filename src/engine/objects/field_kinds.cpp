@@ -72,7 +72,8 @@ std::vector<NamedOperation> readOperations(const JsonValue& value, FieldReader& 
         if (dot == std::string::npos) {
             throw FieldError(fmt::format("\"{}\" must have the form object.operation", text));
         }
-        operations.push_back({reader.findObject(std::string_view(text).substr(0, dot)), text.substr(dot + 1)});
+        operations.push_back(
+            {reader.findObject(std::string_view(text).substr(0, dot)), text.substr(dot + 1)});
     };
     if (value.as<JsonValue::List>()) {
         for (const JsonValue& one : readList(value)) {
@@ -85,8 +86,8 @@ std::vector<NamedOperation> readOperations(const JsonValue& value, FieldReader& 
 }
 
 void failNoOperation(const NamedOperation& wanted) {
-    throw FieldError(fmt::format("the object \"{}\" has no fitting operation \"{}\"", wanted.receiver.name(),
-                                 wanted.name));
+    throw FieldError(fmt::format("the object \"{}\" has no fitting operation \"{}\"",
+                                 wanted.receiver.name(), wanted.name));
 }
 
 } // namespace detail
@@ -105,6 +106,15 @@ Vec2 FieldKind<Vec2>::read(const JsonValue& value, FieldReader& reader) {
         throw FieldError("must be [x, y]");
     }
     return FieldKind<Vec3>::read(value, reader).xy();
+}
+
+Box FieldKind<Box>::read(const JsonValue& value, FieldReader&) {
+    const JsonList& list = detail::readList(value);
+    if (list.size() != 4) {
+        throw FieldError("must be [left, bottom, right, top]");
+    }
+    auto number = [&](std::size_t i) { return static_cast<float>(detail::readNumber(list[i])); };
+    return {number(0), number(1), number(2), number(3)};
 }
 
 Colour FieldKind<Colour>::read(const JsonValue& value, FieldReader&) {

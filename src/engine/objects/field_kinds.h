@@ -3,6 +3,7 @@
 #include "engine/objects/fields.h"
 #include "engine/objects/layout_event.h"
 #include "engine/objects/object.h"
+#include "engine/values/box.h"
 #include "engine/values/colour.h"
 #include "engine/values/enum_names.h"
 #include "engine/values/json.h"
@@ -23,15 +24,15 @@ namespace engine {
 // A module adds a kind of its own, such as pictures given by their names, by specialising this with
 //     static T read(const JsonValue& value, FieldReader& reader);
 // which throws FieldError for a value that makes no sense.
-template <class T>
-struct FieldKind;
+template <class T> struct FieldKind;
 
 namespace detail {
 
 template <class T>
-concept Record = requires(FieldList& fields) { T::describe(fields); };
-template <class T>
-const FieldList& fieldsOf() {
+concept Record = requires(FieldList& fields) {
+    T::describe(fields);
+};
+template <class T> const FieldList& fieldsOf() {
     static const FieldList fields = [] {
         FieldList made;
         T::describe(made);
@@ -40,24 +41,14 @@ const FieldList& fieldsOf() {
     return fields;
 }
 
-template <class T>
-struct IsVector : std::false_type {};
-template <class T>
-struct IsVector<std::vector<T>> : std::true_type {};
-template <class T>
-struct IsTable : std::false_type {};
-template <class T>
-struct IsTable<OrderedMap<std::string, T>> : std::true_type {};
-template <class T>
-struct IsOptional : std::false_type {};
-template <class T>
-struct IsOptional<std::optional<T>> : std::true_type {};
-template <class T>
-struct IsRef : std::false_type {};
-template <class T>
-struct IsRef<Ref<T>> : std::true_type {
-    using Target = T;
-};
+template <class T> struct IsVector : std::false_type {};
+template <class T> struct IsVector<std::vector<T>> : std::true_type {};
+template <class T> struct IsTable : std::false_type {};
+template <class T> struct IsTable<OrderedMap<std::string, T>> : std::true_type {};
+template <class T> struct IsOptional : std::false_type {};
+template <class T> struct IsOptional<std::optional<T>> : std::true_type {};
+template <class T> struct IsRef : std::false_type {};
+template <class T> struct IsRef<Ref<T>> : std::true_type { using Target = T; };
 
 double readNumber(const JsonValue& value);
 std::int64_t readInteger(const JsonValue& value, std::int64_t least, std::int64_t most);
@@ -69,8 +60,7 @@ void throwFirst(const std::vector<std::string>& faults);
 [[noreturn]] void failNoMember(std::string_view name, const std::vector<std::string_view>& members);
 [[noreturn]] void failNoComponent(std::string_view type, std::string_view path);
 
-template <class T>
-Ref<T> readRef(const JsonValue& value, FieldReader& reader) {
+template <class T> Ref<T> readRef(const JsonValue& value, FieldReader& reader) {
     if (value.isNothing()) {
         return nullptr;
     }
@@ -88,15 +78,15 @@ Ref<T> readRef(const JsonValue& value, FieldReader& reader) {
 
 } // namespace detail
 
-template <class T>
-void readField(T& field, const JsonValue& value, FieldReader& reader) {
+template <class T> void readField(T& field, const JsonValue& value, FieldReader& reader) {
     using namespace detail;
     if constexpr (std::same_as<T, bool>) {
         field = readFlag(value);
     } else if constexpr (std::integral<T>) {
         constexpr std::uint64_t most = std::numeric_limits<T>::max();
-        field = static_cast<T>(readInteger(value, std::numeric_limits<T>::min(),
-                                           static_cast<std::int64_t>(std::min<std::uint64_t>(most, INT64_MAX))));
+        field = static_cast<T>(
+            readInteger(value, std::numeric_limits<T>::min(),
+                        static_cast<std::int64_t>(std::min<std::uint64_t>(most, INT64_MAX))));
     } else if constexpr (std::floating_point<T>) {
         field = static_cast<T>(readNumber(value));
     } else if constexpr (std::is_enum_v<T>) {
@@ -147,8 +137,7 @@ void readField(T& field, const JsonValue& value, FieldReader& reader) {
 }
 
 // A reference to something within the copied tree becomes one to its copy; others stay.
-template <class T>
-void copyField(T& to, const T& from, const CopiedObjects& copies) {
+template <class T> void copyField(T& to, const T& from, const CopiedObjects& copies) {
     using namespace detail;
     if constexpr (IsRef<T>::value) {
         using Target = typename IsRef<T>::Target;
@@ -173,37 +162,32 @@ void copyField(T& to, const T& from, const CopiedObjects& copies) {
     }
 }
 
-template <>
-struct FieldKind<Vec2> {
-    static Vec2 read(const JsonValue& value, FieldReader&);
-};
-template <>
-struct FieldKind<Vec3> { // [x, y] or [x, y, z]
+template <> struct FieldKind<Vec2> { static Vec2 read(const JsonValue& value, FieldReader&); };
+template <> struct FieldKind<Vec3> { // [x, y] or [x, y, z]
     static Vec3 read(const JsonValue& value, FieldReader&);
 };
-template <>
-struct FieldKind<Colour> { // "rrggbb" or "rrggbbaa"
+template <> struct FieldKind<Box> { // [left, bottom, right, top]
+    static Box read(const JsonValue& value, FieldReader&);
+};
+template <> struct FieldKind<Colour> { // "rrggbb" or "rrggbbaa"
     static Colour read(const JsonValue& value, FieldReader&);
 };
 
 namespace detail {
 
 // Fields get a Component, whose address may differ from that of the class that has the member.
-template <class Owner>
-Owner& ownerOf(void* owner) {
+template <class Owner> Owner& ownerOf(void* owner) {
     if constexpr (std::derived_from<Owner, Component>) {
         return static_cast<Owner&>(*static_cast<Component*>(owner));
     } else {
         return *static_cast<Owner*>(owner);
     }
 }
-template <class Owner>
-const Owner& ownerOf(const void* owner) {
+template <class Owner> const Owner& ownerOf(const void* owner) {
     return ownerOf<Owner>(const_cast<void*>(owner));
 }
 
-template <class Owner, class Value>
-class MemberField final : public Field {
+template <class Owner, class Value> class MemberField final : public Field {
 public:
     MemberField(std::string name, bool required, Value Owner::*member)
         : Field(std::move(name), required), member_(member) {}
@@ -218,10 +202,10 @@ private:
     Value Owner::*member_;
 };
 
-template <class Owner, class Result, class Value>
-class PropertyField final : public Field {
+template <class Owner, class Result, class Value> class PropertyField final : public Field {
 public:
-    PropertyField(std::string name, bool required, Result (Owner::*get)() const, void (Owner::*set)(Value))
+    PropertyField(std::string name, bool required, Result (Owner::*get)() const,
+                  void (Owner::*set)(Value))
         : Field(std::move(name), required), get_(get), set_(set) {}
     void read(void* owner, const JsonValue& value, FieldReader& reader) const override {
         std::decay_t<Value> given = (ownerOf<Owner>(owner).*get_)();
@@ -248,9 +232,10 @@ void FieldList::add(std::string name, bool required, Value Owner::*member) {
 }
 
 template <class Owner, class Result, class Value>
-void FieldList::add(std::string name, bool required, Result (Owner::*get)() const, void (Owner::*set)(Value)) {
-    fields_.push_back(
-        std::make_unique<detail::PropertyField<Owner, Result, Value>>(std::move(name), required, get, set));
+void FieldList::add(std::string name, bool required, Result (Owner::*get)() const,
+                    void (Owner::*set)(Value)) {
+    fields_.push_back(std::make_unique<detail::PropertyField<Owner, Result, Value>>(
+        std::move(name), required, get, set));
 }
 
 } // namespace engine

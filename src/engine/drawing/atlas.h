@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/drawing/texture.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// Packs small pictures into few large textures, because everything that shares a texture is drawn
+// at once. Nothing is ever taken out again.
+class Atlas {
+public:
+    struct Placed {
+        std::shared_ptr<const Texture> texture;
+        Region region;
+    };
+
+    explicit Atlas(int pageSize = 2048) : pageSize_(pageSize) {}
+
+    // A picture that would fill a good part of a page gets a texture of its own.
+    Placed add(const Image& image);
+    const std::vector<std::shared_ptr<Texture>>& pages() const { return pages_; }
+
+private:
+    // The skyline of a page: from `x` on, everything below `y` is taken.
+    struct Step {
+        int x;
+        int y;
+        int width;
+    };
+
+    bool findPlace(int width, int height, int& x, int& y);
+
+    int pageSize_;
+    std::vector<std::shared_ptr<Texture>> pages_;
+    std::vector<Step> skyline_; // of the last page
+};
+
+// The atlas of that name. Widgets and texts share the one without a name.
+Atlas& atlas(const std::string& name = "");
+
+} // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/drawing/clip.h"
+#include "engine/values/colour.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+class Texture;
+
+enum class Blend { Normal, Add };
+
+struct DrawVertex {
+    Vec2 position; // in pixels from the window's upper left corner
+    struct Bytes {
+        std::uint8_t r, g, b, a;
+    } colour;
+    Vec2 texture; // from 0 to 1, from the texture's upper left corner
+};
+
+// Everything that one frame shows, in the order of drawing: triangles, and which texture each run
+// of them wears.
+class DrawList {
+public:
+    struct Call {
+        const Texture* texture;
+        Blend blend;
+        int firstIndex;
+        int indexCount;
+    };
+
+    const std::vector<DrawVertex>& vertices() const { return vertices_; }
+    const std::vector<int>& indices() const { return indices_; }
+    const std::vector<Call>& calls() const { return calls_; }
+
+    void clear();
+    // Room for so many vertices and indices that wear this texture; the indices count from 0 within
+    // this batch. `finish` clips it and closes it.
+    struct Batch {
+        DrawVertex* vertices;
+        int* indices;
+    };
+    Batch begin(const Texture& texture, Blend blend, int vertexCount, int indexCount);
+    void finish(const Clip* clip);
+
+private:
+    void clip(const Clip& clip);
+
+    std::vector<DrawVertex> vertices_;
+    std::vector<int> indices_;
+    std::vector<Call> calls_;
+    std::vector<int> clipped_;
+    std::size_t firstVertex_ = 0;
+    std::size_t firstIndex_ = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,73 @@
+#include "engine/drawing/painter.h"
+
+#include "engine/drawing/sprite.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+DrawVertex::Bytes Painter::bytes(Colour colour) const {
+    auto byte = [](float share) {
+        return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
+    };
+    return {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a * alpha_)};
+}
+
+float Painter::steppedPixelsPerUnit() const {
+    float ownScale = pixelsPerUnit() / windowScale_;
+    return ownScale > 0 ? windowScale_ * std::exp2(std::round(std::log2(ownScale) * 2) / 2) : 0.0f;
+}
+
+void Painter::quad(const Region& region, const Box& place, const Box& part, Colour colour) {
+    DrawVertex::Bytes tint = bytes(colour);
+    if (tint.a == 0) {
+        return;
+    }
+    DrawList::Batch to = list_.begin(*region.texture, blend_, 4, 6);
+    to.vertices[0] = {toWindow_.point({place.left, place.bottom}), tint,
+                      region.at({part.left, part.bottom})};
+    to.vertices[1] = {toWindow_.point({place.left, place.top}), tint,
+                      region.at({part.left, part.top})};
+    to.vertices[2] = {toWindow_.point({place.right, place.top}), tint,
+                      region.at({part.right, part.top})};
+    to.vertices[3] = {toWindow_.point({place.right, place.bottom}), tint,
+                      region.at({part.right, part.bottom})};
+    constexpr int corners[] = {0, 1, 2, 0, 2, 3};
+    std::copy(std::begin(corners), std::end(corners), to.indices);
+    list_.finish(clip_);
+}
+
+const Region& Painter::regionFor(const Sprite& sprite, Vec2 size) const {
+    float shown = std::max(std::abs(size.x) / static_cast<float>(sprite.width()),
+                           std::abs(size.y) / static_cast<float>(sprite.height())) *
+                  pixelsPerUnit();
+    int level = 0;
+    for (; shown < 0.6f && shown > 0 && level < 4; shown *= 2) {
+        ++level;
+    }
+    return sprite.region(level);
+}
+
+void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {
+    if (colour.a * alpha_ > 0) {
+        quad(regionFor(sprite, place.size()), place, colour);
+    }
+}
+
+void Painter::mesh(const Region& region, const Mesh& mesh) {
+    if (mesh.triangles.empty()) {
+        return;
+    }
+    DrawList::Batch to =
+        list_.begin(*region.texture, blend_, static_cast<int>(mesh.vertices.size()),
+                    static_cast<int>(mesh.triangles.size()));
+    for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
+        to.vertices[i] = {toWindow_.point(mesh.vertices[i].xy()), bytes(mesh.colours[i]),
+                          region.at(mesh.uvs[i])};
+    }
+    std::copy(mesh.triangles.begin(), mesh.triangles.end(), to.indices);
+    list_.finish(clip_);
+}
+
+} // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/drawing/draw_list.h"
+#include "engine/drawing/mesh.h"
+#include "engine/drawing/texture.h"
+
+namespace engine {
+
+class Sprite;
+
+// Lays one visible thing into the draw list. The thing speaks in its own space; the painter knows
+// where that is on the screen, how transparent everything above makes it, and what clips it.
+class Painter {
+public:
+    Painter(DrawList& list, const Affine2& window, const Affine2& place, float alpha = 1,
+            const Clip* clip = nullptr)
+        : list_(list), toWindow_(window * place), windowScale_(window.size()), alpha_(alpha),
+          clip_(clip) {}
+
+    // Pixels of the window that a unit covers.
+    float pixelsPerUnit() const { return toWindow_.size(); }
+    // The same in coarse steps, for pictures that are made for their size: something that grows
+    // needs only a few of them.
+    float steppedPixelsPerUnit() const;
+    void setBlend(Blend blend) { blend_ = blend; }
+
+    void quad(const Region& region, const Box& place, Colour colour) {
+        quad(region, place, {0, 0, 1, 1}, colour);
+    }
+    // Only a part of the region, as shares of its width and height.
+    void quad(const Region& region, const Box& place, const Box& part, Colour colour);
+    void sprite(const Sprite& sprite, const Box& place, Colour colour);
+    // The copy of the picture that suits the size at which it is shown.
+    const Region& regionFor(const Sprite& sprite, Vec2 size) const;
+    // Texture coordinates are shares of the region.
+    void mesh(const Region& region, const Mesh& mesh);
+
+private:
+    DrawVertex::Bytes bytes(Colour colour) const;
+
+    DrawList& list_;
+    Affine2 toWindow_;
+    float windowScale_;
+    float alpha_;
+    const Clip* clip_;
+    Blend blend_ = Blend::Normal;
+};
+
+} // namespace engine

@@ -1,0 +1,76 @@
+#include "engine/drawing/renderer.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
+#include "engine/objects/object.h"
+#include "engine/values/process_value.h"
+
+#include <algorithm>
+#include <tuple>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+struct Standing {
+    int order;
+    float z;
+    int id;
+    const Renderer* renderer;
+    friend bool operator<(const Standing& a, const Standing& b) {
+        return std::tuple(a.order, -a.z, a.id) < std::tuple(b.order, -b.z, b.id);
+    }
+};
+
+struct Map {
+    std::vector<Renderer*> running;
+    std::vector<Standing> order; // kept for its memory
+};
+ProcessValue<Map> map;
+
+} // namespace
+
+void Renderer::onEnable() { map->running.push_back(this); }
+
+void Renderer::onDisable() { std::erase(map->running, this); }
+
+Vec2 SpriteRenderer::size() const {
+    return sprite
+               ? Vec2{static_cast<float>(sprite->width()), static_cast<float>(sprite->height())} /
+                     sprite->pixelsPerUnit()
+               : Vec2();
+}
+
+void SpriteRenderer::draw(Painter& painter) const {
+    if (sprite) {
+        painter.sprite(
+            *sprite,
+            Box::around({}, {size().x * (flipX ? -1.0f : 1.0f), size().y * (flipY ? -1.0f : 1.0f)}),
+            colour);
+    }
+}
+
+void MeshRenderer::draw(Painter& painter) const {
+    if (texture) {
+        painter.mesh({texture.get()}, mesh);
+    }
+}
+
+void drawMap(const Camera& camera, DrawList& to) {
+    map->order.clear();
+    for (const Renderer* renderer : map->running) {
+        if (renderer->isRunning() && camera.sees(renderer->object().layer())) {
+            map->order.push_back({renderer->sortingOrder, renderer->object().worldPosition().z,
+                                  renderer->object().id(), renderer});
+        }
+    }
+    std::sort(map->order.begin(), map->order.end());
+    Affine2 window = camera.toWindow();
+    for (const Standing& next : map->order) {
+        Painter painter(to, window, next.renderer->object().toWorld());
+        next.renderer->draw(painter);
+    }
+}
+
+} // namespace engine

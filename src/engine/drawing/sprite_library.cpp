@@ -1,0 +1,132 @@
+#include "engine/drawing/sprite_library.h"
+
+#include "engine/drawing/image_file.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/values/log.h"
+#include "engine/values/ordered_map.h"
+#include "engine/values/process_value.h"
+
+#include <fmt/format.h>
+
+#include <string>
+
+namespace engine {
+
+namespace {
+
+struct Library {
+    OrderedMap<std::string, std::shared_ptr<const Sprite>> sprites;
+    OrderedMap<std::string, OrderedMap<std::string, SpriteOptions>> folders;
+};
+ProcessValue<Library> library;
+
+struct OptionsReader : FieldReader {
+    Object& findObject(std::string_view) override { throw FieldError("no objects here"); }
+};
+
+std::vector<int> list(const JsonValue& value, std::size_t length) {
+    OptionsReader reader;
+    std::vector<int> numbers;
+    readField(numbers, value, reader);
+    return numbers.size() == length ? numbers
+                                    : throw FieldError(fmt::format("must be {} numbers", length));
+}
+
+SpriteOptions readOptions(const JsonValue& value, SpriteOptions options) {
+    OptionsReader reader;
+    for (const auto& [key, given] : detail::readMap(value)) {
+        if (key == "border") {
+            std::vector<int> edges = list(given, 4);
+            options.border = {edges[0], edges[1], edges[2], edges[3]};
+        } else if (key == "pixelsPerUnit") {
+            readField(options.pixelsPerUnit, given, reader);
+        } else if (key == "atlas") {
+            readField(options.atlas, given, reader);
+        } else {
+            throw FieldError(key, "there is no such option");
+        }
+    }
+    return options;
+}
+
+const OrderedMap<std::string, SpriteOptions>& optionsOf(const std::string& folder) {
+    auto found = library->folders.find(folder);
+    if (found != library->folders.end()) {
+        return found->second;
+    }
+    OrderedMap<std::string, SpriteOptions>& options = library->folders[folder];
+    std::string name = "sprites/" + folder + "sprites";
+    if (Text text = platform().resources->readText(name)) {
+        try {
+            const JsonValue file = parseJson(*text);
+            for (const auto& [sprite, given] : detail::readMap(file)) {
+                auto common = options.find("*");
+                options.set(sprite, readOptions(given, common == options.end() ? SpriteOptions()
+                                                                               : common->second));
+            }
+        } catch (const std::exception& failure) {
+            logError(fmt::format("{}.json: {}", name, failure.what()));
+        }
+    }
+    return options;
+}
+
+std::shared_ptr<const Sprite> load(const std::string& name) {
+    std::size_t slash = name.rfind('/');
+    std::string folder = slash == std::string::npos ? "" : name.substr(0, slash + 1);
+    for (const char* ending : {".svg", ".png"}) {
+        std::string file = "sprites/" + name + ending;
+        Text content = platform().resources->read(file);
+        if (!content) {
+            continue;
+        }
+        ImageSize size = measureImage(*content);
+        if (size.width == 0) {
+            logError(fmt::format("{} is no picture", file));
+            return nullptr;
+        }
+        const OrderedMap<std::string, SpriteOptions>& options = optionsOf(folder);
+        auto own = options.find(name.substr(folder.size()));
+        own = own == options.end() ? options.find("*") : own;
+        auto pixels = [file, size, resources = platform().resources] {
+            Text again = resources->read(file);
+            std::optional<Image> image;
+            if (again) {
+                image = file.ends_with(".svg") ? drawSvg(*again) : decodeImage(*again);
+            }
+            if (!image) {
+                logError(fmt::format("{} can't be decoded", file));
+            }
+            return image.value_or(Image(size.width, size.height));
+        };
+        return std::make_shared<Sprite>(name, size.width, size.height, pixels,
+                                        own == options.end() ? SpriteOptions() : own->second);
+    }
+    return nullptr;
+}
+
+} // namespace
+
+std::shared_ptr<const Sprite> findSprite(std::string_view name) {
+    auto found = library->sprites.find(name);
+    if (found != library->sprites.end()) {
+        return found->second;
+    }
+    std::shared_ptr<const Sprite> sprite = load(std::string(name));
+    library->sprites.set(name, sprite);
+    return sprite;
+}
+
+std::shared_ptr<const Sprite> FieldKind<std::shared_ptr<const Sprite>>::read(const JsonValue& value,
+                                                                             FieldReader&) {
+    if (value.isNothing()) {
+        return nullptr;
+    }
+    const std::string& name = detail::readText(value);
+    std::shared_ptr<const Sprite> sprite = findSprite(name);
+    return sprite ? sprite : throw FieldError(fmt::format("there is no picture \"{}\"", name));
+}
+
+} // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/drawing/sprite.h"
+#include "engine/objects/fields.h"
+
+#include <memory>
+#include <string_view>
+
+namespace engine {
+
+template <class T> struct FieldKind;
+
+// The shipped picture of that name: "ui/frame" is resources/sprites/ui/frame.svg or .png. Nothing
+// when there is none. A folder may have a file sprites.json that tells more about some of its
+// pictures:
+//
+//     { "frame": { "border": [40, 40, 40, 40] }, "*": { "atlas": "map", "pixelsPerUnit": 128 } }
+std::shared_ptr<const Sprite> findSprite(std::string_view name);
+
+template <> struct FieldKind<std::shared_ptr<const Sprite>> {
+    static std::shared_ptr<const Sprite> read(const JsonValue& value, FieldReader&);
+};
+
+} // namespace engine

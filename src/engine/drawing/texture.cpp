@@ -1,0 +1,46 @@
+#include "engine/drawing/texture.h"
+
+#include <algorithm>
+#include <cstring>
+#include <new>
+#include <utility>
+
+namespace engine {
+
+namespace {
+
+std::uint64_t lastId = 0;
+
+} // namespace
+
+Texture::Texture(int width, int height)
+    : id_(++lastId), width_(width), height_(height),
+      pixels_(
+          static_cast<std::uint8_t*>(std::calloc(std::size_t(width) * std::size_t(height), 4))) {
+    if (!pixels_) {
+        throw std::bad_alloc();
+    }
+}
+
+void Texture::put(const Image& image, int x, int y, int spread) {
+    for (int row = -spread; row < image.height + spread; ++row) {
+        const std::uint8_t* from = image.at(0, std::clamp(row, 0, image.height - 1));
+        std::uint8_t* to =
+            pixels_.get() + (std::size_t(y + row) * std::size_t(width_) + std::size_t(x)) * 4;
+        std::memcpy(to, from, std::size_t(image.width) * 4);
+        for (int i = 1; i <= spread; ++i) {
+            std::memcpy(to - 4 * i, from, 4);
+            std::memcpy(to + 4 * (image.width - 1 + i), from + 4 * (image.width - 1), 4);
+        }
+    }
+    Area put{x - spread, y - spread, x + image.width + spread, y + image.height + spread};
+    changed_ =
+        changed_.empty()
+            ? put
+            : Area{std::min(changed_.left, put.left), std::min(changed_.top, put.top),
+                   std::max(changed_.right, put.right), std::max(changed_.bottom, put.bottom)};
+}
+
+Texture::Area Texture::takeChanges() const { return std::exchange(changed_, Area()); }
+
+} // namespace engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/drawing/image.h"
+#include "engine/values/vector.h"
+
+#include <cstdint>
+#include <cstdlib>
+#include <memory>
+
+namespace engine {
+
+// A large picture that holds many small ones. The pixels stay in main memory, so that a window can
+// take over what changed, or everything when it has lost its copy. Memory is only spent on the rows
+// that are in use.
+class Texture {
+public:
+    struct Area {
+        int left = 0;
+        int top = 0;
+        int right = 0;
+        int bottom = 0;
+        bool empty() const { return left >= right || top >= bottom; }
+    };
+
+    Texture(int width, int height);
+
+    std::uint64_t id() const { return id_; }
+    int width() const { return width_; }
+    int height() const { return height_; }
+    const std::uint8_t* pixels() const { return pixels_.get(); }
+
+    // Puts the image there, with its outermost pixels repeated around it `spread` times: smoothing
+    // then never mixes in a neighbour.
+    void put(const Image& image, int x, int y, int spread = 0);
+
+    // What was put since the last call.
+    Area takeChanges() const;
+
+private:
+    struct Free {
+        void operator()(std::uint8_t* pixels) const { std::free(pixels); }
+    };
+
+    std::uint64_t id_;
+    int width_;
+    int height_;
+    std::unique_ptr<std::uint8_t[], Free> pixels_;
+    mutable Area changed_;
+};
+
+// A picture within a texture. Pictures are measured by shares of their width and height from the
+// lower left corner.
+struct Region {
+    const Texture* texture = nullptr;
+    Vec2 origin;
+    Vec2 size{1, 1};
+
+    Vec2 at(Vec2 share) const { return {origin.x + size.x * share.x, origin.y + size.y * share.y}; }
+};
+
+} // namespace engine
