@@ -1,9 +1,15 @@
 #include "engine/services/platform.h"
 
+#include "engine/services/device.h"
 #include "engine/services/files.h"
+#include "engine/services/phone.h"
 #include "engine/services/preferences.h"
 #include "engine/services/resources.h"
+#include "engine/services/web.h"
 #include "engine/values/process_value.h"
+
+#include <cstdlib>
+#include <filesystem>
 
 namespace engine {
 
@@ -11,12 +17,38 @@ namespace {
 
 ProcessValue<Platform> current;
 
+std::filesystem::path userDataFolder() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data == '/') {
+        return data;
+    }
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home && *home ? home : ".") / ".local/share";
+}
+
 } // namespace
 
 Platform::Platform()
     : files(std::make_shared<MemoryFiles>()), preferences(std::make_shared<Preferences>()),
-      resources(std::make_shared<Resources>(Resources::findFolder())) {}
+      resources(std::make_shared<Resources>(Resources::findFolder())),
+      web(std::make_shared<ScriptedWeb>()), device(std::make_shared<ScriptedDevice>()),
+      java(std::make_shared<JavaBridge>()), appSystem(std::make_shared<AppSystem>()),
+      store(std::make_shared<Store>()), social(std::make_shared<SocialSdk>()) {
+    files->createFolder(dataFolder);
+}
 
 Platform& platform() { return *current; }
+
+void useDesktop(const std::string& dataName) {
+    std::filesystem::path folder = userDataFolder() / dataName;
+    std::filesystem::create_directories(folder);
+
+    Platform& used = platform();
+    used.dataFolder = folder;
+    used.files = std::make_shared<DiskFiles>();
+    used.preferences = std::make_shared<Preferences>(used.files, folder / "preferences");
+    used.web = connectToWeb();
+    used.device = std::make_shared<DesktopDevice>();
+}
 
 } // namespace engine

@@ -1,12 +1,19 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 namespace engine {
 
+class AppSystem;
+class Device;
 class Files;
+class JavaBridge;
 class Preferences;
 class Resources;
+class SocialSdk;
+class Store;
+class Web;
 
 // What the game asks of the machine it runs on, each behind its narrow interface. A program fills
 // this in once when it starts. Until then everything is scripted and harmless: nothing is written,
@@ -14,12 +21,26 @@ class Resources;
 struct Platform {
     Platform();
 
+    std::string version = "1.0"; // of the game
+    std::string dataFolder = "data";
+
     std::shared_ptr<Files> files;
     std::shared_ptr<Preferences> preferences;
     std::shared_ptr<Resources> resources;
+    std::shared_ptr<Web> web;
+    std::shared_ptr<Device> device;
+
+    std::shared_ptr<JavaBridge> java;
+    std::shared_ptr<AppSystem> appSystem;
+    std::shared_ptr<Store> store;
+    std::shared_ptr<SocialSdk> social;
 };
 
 // The process's platform; resetProcess() makes it scripted again.
 Platform& platform();
+
+// Takes the real services of a desktop computer. What the game keeps lies in a folder of the given
+// name among the user's data.
+void useDesktop(const std::string& dataName);
 
 } // namespace engine

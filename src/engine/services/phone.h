@@ -1,0 +1,103 @@
+#pragma once
+
+#include "engine/frame/task.h"
+#include "engine/values/json.h"
+#include "engine/values/ordered_map.h"
+#include "engine/values/text.h"
+
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+// What only a phone has. Each class by itself is the honest answer of every other machine, "not
+// available"; a phone's build and the tests derive theirs from it.
+namespace engine {
+
+// Static Java methods, with class names like "com/maker/Ads". The closed plug-ins of the game are
+// reached through it. They answer with text messages to persistent objects.
+class JavaBridge {
+public:
+    virtual ~JavaBridge() = default;
+
+    virtual bool hasClass(const std::string& className);
+    // `signature` as Java writes it: "(Ljava/lang/String;)V".
+    virtual bool hasMethod(const std::string& className, const std::string& method,
+                           const std::string& signature);
+
+    // These throw JavaError.
+    virtual void callVoid(const std::string& className, const std::string& method,
+                          const std::string& argument);
+    virtual bool callBool(const std::string& className, const std::string& method);
+    virtual std::string callText(const std::string& className, const std::string& method,
+                                 const std::string& argument);
+};
+
+class JavaError : public std::runtime_error {
+public:
+    explicit JavaError(const std::string& text, std::string javaStackTrace = {})
+        : std::runtime_error(text), javaStackTrace(std::move(javaStackTrace)) {}
+    std::string javaStackTrace;
+};
+
+// The system and the other apps on it, by package name.
+class AppSystem {
+public:
+    virtual ~AppSystem() = default;
+    virtual int apiLevel() { return 0; }
+    virtual std::vector<std::string> installedPackages() { return {}; }
+    virtual bool openPackage(const std::string&) { return false; }
+};
+
+class Store {
+public:
+    virtual ~Store() = default;
+    virtual bool isAmazon() { return false; }
+    // Whether the player has paid. The goods come from the game's server.
+    virtual Task<bool> purchase(std::string productId);
+};
+
+class SocialSdk {
+public:
+    struct AccessToken {
+        std::string text;
+        std::string userId;
+    };
+    enum class Method { Get, Post, Delete };
+    struct GraphAnswer {
+        Text error;
+        JsonValue result;
+    };
+    struct AppRequest {
+        std::string message;
+        std::vector<std::string> recipients;
+        std::string data;
+        std::string title;
+        bool isTurn = false;
+        int maxRecipients = 0; // 0: as many as the network allows
+    };
+
+    virtual ~SocialSdk() = default;
+
+    virtual Task<> initialise() { return {}; }
+    virtual bool isInitialised() { return false; }
+    virtual std::string appId() { return {}; }
+
+    virtual void activateApp() {}
+    virtual void setLogsEventsItself(bool) {}
+    virtual void setCollectsAdvertiserId(bool) {}
+    virtual void logEvent(const std::string&, std::optional<float>, const JsonMap&) {}
+    virtual void logPurchase(float, const std::string&, const JsonMap&) {}
+
+    // Nothing while nobody is logged in.
+    virtual std::optional<AccessToken> accessToken() { return std::nullopt; }
+    virtual Task<> logIn(std::vector<std::string>) { return {}; }
+    virtual void logOut() {}
+
+    virtual Task<GraphAnswer> request(Method method, std::string path,
+                                      OrderedMap<std::string, std::string> fields);
+    // Whether the player sent it.
+    virtual Task<bool> showRequestDialog(AppRequest request);
+};
+
+} // namespace engine

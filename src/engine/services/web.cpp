@@ -1,0 +1,47 @@
+#include "engine/services/web.h"
+
+#include "engine/drawing/image_file.h"
+#include "engine/frame/thread_pool.h"
+#include "engine/services/platform.h"
+#include "engine/values/log.h"
+
+#include <utility>
+
+namespace engine {
+
+Task<WebAnswer> ScriptedWeb::send(WebRequest request) {
+    requests.push_back(request);
+    TaskSource<WebAnswer> source;
+    held_.push_back({source, answer ? answer(request)
+                                    : WebAnswer{.outcome = WebAnswer::Outcome::ConnectionError,
+                                                .error = "There is no network"}});
+    if (!isHeld_) {
+        release();
+    }
+    return source.task();
+}
+
+void ScriptedWeb::release() {
+    isHeld_ = false;
+    for (Held& held : std::exchange(held_, {})) {
+        callOnMainThread([held = std::move(held)] { held.source.complete(held.answer); });
+    }
+}
+
+Task<std::shared_ptr<const Image>> downloadImage(std::string url) {
+    Task<WebAnswer> request = platform().web->send({.url = url});
+    WebAnswer& answer = co_await request;
+    if (answer.error) {
+        logInfo(*answer.error);
+        co_return nullptr;
+    }
+    auto decoding = runOnPool([file = std::move(answer.body)] { return decodeImage(file); });
+    std::optional<Image>& image = co_await decoding;
+    if (!image) {
+        logInfo("There is no picture at " + url);
+        co_return nullptr;
+    }
+    co_return std::make_shared<const Image>(std::move(*image));
+}
+
+} // namespace engine
