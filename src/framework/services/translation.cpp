@@ -1,0 +1,112 @@
+#include "framework/services/translation.h"
+
+#include "engine/services/device.h"
+#include "engine/services/platform.h"
+#include "engine/services/preferences.h"
+#include "engine/services/resources.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "engine/values/utf8.h"
+#include "framework/services/localisation_csv.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace framework {
+
+namespace {
+
+constexpr std::string_view chosenLanguageKey = "vn_lang";
+constexpr std::string_view debugKey = "translationsDebug";
+
+ProcessValue<Translation> instance;
+ProcessValue<LocalisationCsv> texts{[] {
+    Text table = platform().resources->read("localisation.csv");
+    if (!table)
+        logError("There is no localisation.csv");
+    return LocalisationCsv(table.value_or(""));
+}};
+
+// What the player chose, or else what the device speaks.
+std::string getDeviceLanguague() {
+    Text chosen = platform().preferences->readText(chosenLanguageKey);
+    if (chosen && chosen->size() > 1)
+        return *chosen;
+    Locale locale = platform().device->locale();
+    if (locale.language != "zh" || locale.region.empty())
+        return locale.language;
+    bool isTraditional = locale.region == "TW" || locale.region == "HK" || locale.region == "MO";
+    return isTraditional ? "zh_TW" : "zh_CN";
+}
+
+// Shows every text that doesn't come from here: it alone still reads forwards.
+std::string reversed(std::string text) {
+    std::u32string characters = toCharacters(text);
+    std::ranges::reverse(characters);
+    return fromCharacters(characters);
+}
+
+void replaceAll(std::string& text, const std::string& part, const std::string& replacement) {
+    for (std::size_t at = text.find(part); at != std::string::npos;
+         at = text.find(part, at + replacement.size()))
+        text.replace(at, part.size(), replacement);
+}
+
+} // namespace
+
+Translation& Translation::Instance() { return *instance; }
+
+std::string Translation::_(std::string_view key) {
+    return Instance().postProcess(Instance().translated(key));
+}
+
+std::string Translation::_(std::string_view key, const Values& values) {
+    std::string text = Instance().translated(key);
+    for (const auto& [name, value] : values)
+        replaceAll(text, "{" + name + "}", value);
+    return Instance().postProcess(std::move(text));
+}
+
+std::string Translation::translated(std::string_view key) const {
+    return isInitDone_ ? texts->get(key) : std::string(key);
+}
+
+std::string Translation::postProcess(std::string text) const {
+    for (const PostProcessor& process : postProcessors_)
+        text = process(std::move(text));
+    return text;
+}
+
+void Translation::init() {
+    if (isInitDone_)
+        return;
+    lang_ = chooseLanguage();
+    texts->setLanguage(lang_);
+    isInitDone_ = true;
+    if (platform().preferences->readInt(debugKey).value_or(0) > 0)
+        addPostProcessor(reversed);
+}
+
+std::string Translation::chooseLanguage() const {
+    auto isSupported = [this](std::string_view code) {
+        return std::ranges::find(supportedLanguages_, code) != supportedLanguages_.end();
+    };
+    std::string code = getDeviceLanguague();
+    if (std::string general = code.substr(0, 2); isSupported(general))
+        return general;
+    if (isSupported(code))
+        return code;
+    auto synonym = synonyms_.find(code);
+    return synonym == synonyms_.end() ? defaultLanguage : synonym->second;
+}
+
+void Translation::saveLanguage(std::string code) {
+    platform().preferences->writeText(chosenLanguageKey, std::move(code));
+}
+
+void Translation::resetLanguage() {
+    Instance().isInitDone_ = false;
+    Instance().init();
+}
+
+} // namespace framework
