@@ -7,8 +7,8 @@
 
 #include <gtest/gtest.h>
 
-// The fixture of every test that needs objects, frames or process-wide values. Each test begins like a
-// fresh start of the game, with time that only the test moves.
+// The fixture of every test that needs objects, frames or process-wide values. Each test begins
+// like a fresh start of the game, with time that only the test moves.
 class EngineTest : public testing::Test {
 public:
     EngineTest() { startAnew(); }

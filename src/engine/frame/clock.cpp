@@ -36,9 +36,7 @@ int DeviceClock::zoneSeconds(std::int64_t utcMilliseconds) const {
     return static_cast<int>(local.tm_gmtoff);
 }
 
-void ScriptedClock::setUtcMilliseconds(std::int64_t now) {
-    utcAtStart_ += now - utcMilliseconds();
-}
+void ScriptedClock::setUtcMilliseconds(std::int64_t now) { utcAtStart_ += now - utcMilliseconds(); }
 
 std::int64_t ScriptedClock::utcMilliseconds() const {
     return utcAtStart_ + std::llround(realTime_ * 1000);
@@ -48,14 +46,10 @@ double ScriptedClock::stopwatch() {
     return stopwatchStep_ == 0 ? device_.stopwatch() : stopwatch_ += stopwatchStep_;
 }
 
-Clock& gameClock() {
-    return *current;
-}
+Clock& gameClock() { return *current; }
 
 ClockScope::ClockScope(Clock& clock) : previous_(std::exchange(current, &clock)) {}
 
-ClockScope::~ClockScope() {
-    current = previous_;
-}
+ClockScope::~ClockScope() { current = previous_; }
 
 } // namespace engine

@@ -54,8 +54,8 @@ public:
     void pass(double seconds) { realTime_ += seconds; }
     void setUtcMilliseconds(std::int64_t now);
     void setZoneSeconds(int seconds) { zoneSeconds_ = seconds; }
-    // With 0, the stopwatch measures the true time. Otherwise each reading moves it on by so much: a
-    // budget of 40 ms and steps of 10 ms give four turns of any loop that asks once a turn.
+    // With 0, the stopwatch measures the true time. Otherwise each reading moves it on by so much:
+    // a budget of 40 ms and steps of 10 ms give four turns of any loop that asks once a turn.
     void setStopwatchStep(double seconds) { stopwatchStep_ = seconds; }
 
     double realTime() const override { return realTime_; }

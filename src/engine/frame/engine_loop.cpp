@@ -5,6 +5,7 @@
 #include "engine/frame/thread_pool.h"
 #include "engine/objects/messages.h"
 #include "engine/objects/object_world.h"
+#include "engine/scenes/scene.h"
 #include "engine/ui/rectangle.h"
 #include "engine/values/process_value.h"
 
@@ -15,6 +16,7 @@ void runFrame(float seconds) {
     ObjectWorld& world = ObjectWorld::instance();
     detail::Scheduler& routines = detail::Scheduler::instance();
     deliverMessages();
+    advanceSceneLoads();
     world.start();
     world.update();
     routines.run();
@@ -30,7 +32,7 @@ void pauseApplication(bool paused) { ObjectWorld::instance().pause(paused); }
 
 void focusApplication(bool focused) { ObjectWorld::instance().focus(focused); }
 
-bool isLoading() { return isPoolBusy(); }
+bool isLoading() { return isPoolBusy() || isSceneLoading(); }
 
 void waitForLoads() { waitForPool(); }
 

@@ -15,8 +15,8 @@ namespace engine {
 //   9. layout and geometry of widgets
 //  10. what was destroyed goes
 //
-// The window draws after it. `seconds` is the game time that passes. The clock must be a real one, or
-// have been told that time passes.
+// The window draws after it. `seconds` is the game time that passes. The clock must be a real one,
+// or have been told that time passes.
 void runFrame(float seconds);
 
 // The application goes to the background or comes back; the window loses or gains the player's eye.
@@ -28,8 +28,8 @@ bool isLoading();
 // Waits, without a frame, until some of it can be delivered.
 void waitForLoads();
 
-// The process as it was at its start: no objects, no routines, and every ProcessValue anew. Programs
-// call it before they end, tests before and after each test.
+// The process as it was at its start: no objects, no routines, and every ProcessValue anew.
+// Programs call it before they end, tests before and after each test.
 void resetProcess();
 
 } // namespace engine

@@ -166,18 +166,12 @@ namespace {
 
 ProcessValue<Scheduler> scheduler;
 
-bool laterOrder(const Continuation& a, const Continuation& b) {
-    return a->order() > b->order();
-}
-bool earlierOrder(const Continuation& a, const Continuation& b) {
-    return a->order() < b->order();
-}
+bool laterOrder(const Continuation& a, const Continuation& b) { return a->order() > b->order(); }
+bool earlierOrder(const Continuation& a, const Continuation& b) { return a->order() < b->order(); }
 
 } // namespace
 
-Scheduler& Scheduler::instance() {
-    return *scheduler;
-}
+Scheduler& Scheduler::instance() { return *scheduler; }
 
 void Scheduler::resume(Continuation waiting) {
     if (waiting->waitingSince() < gameClock().frameNumber()) {
@@ -199,9 +193,9 @@ void Scheduler::run() {
     const double now = gameClock().gameTime() + 1e-6;
 
     // What began to wait in this frame stands at the end of the list and stays there.
-    auto stays = std::partition_point(nextFrame_.begin(), nextFrame_.end(), [&](const Continuation& waiting) {
-        return waiting->waitingSince() < frame;
-    });
+    auto stays = std::partition_point(
+        nextFrame_.begin(), nextFrame_.end(),
+        [&](const Continuation& waiting) { return waiting->waitingSince() < frame; });
     due_.insert(due_.end(), std::move_iterator(nextFrame_.begin()), std::move_iterator(stays));
     nextFrame_.erase(nextFrame_.begin(), stays);
     while (!timed_.empty() && timed_.front().due <= now) {

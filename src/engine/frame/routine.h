@@ -98,13 +98,11 @@ private:
     HostedRoutine hosted_[2]; // the component whose member it is, and one named by endWith
 };
 
-template <class T>
-class RoutineOf final : public Routine {
+template <class T> class RoutineOf final : public Routine {
 public:
     std::optional<T> value;
 };
-template <>
-class RoutineOf<void> final : public Routine {};
+template <> class RoutineOf<void> final : public Routine {};
 
 // Resumes routines in the order in which they were started, whatever they waited for.
 class Scheduler {

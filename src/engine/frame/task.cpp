@@ -11,13 +11,9 @@ detail::TimeAwaiter seconds(double length) {
     return detail::TimeAwaiter(gameClock().gameTime() + length);
 }
 
-detail::TimeAwaiter untilGameTime(double time) {
-    return detail::TimeAwaiter(time);
-}
+detail::TimeAwaiter untilGameTime(double time) { return detail::TimeAwaiter(time); }
 
-Task<void>::Task() : Task(std::make_shared<detail::RoutineOf<void>>()) {
-    routine_->finish();
-}
+Task<void>::Task() : Task(std::make_shared<detail::RoutineOf<void>>()) { routine_->finish(); }
 
 detail::TaskAwaiter<void> Task<void>::operator co_await() const& {
     return detail::TaskAwaiter<void>(routine_);

@@ -24,28 +24,29 @@
 //         object().destroy();
 //     }
 //
-// It runs to its first wait inside the call that starts it. From then on it goes on within the frames,
-// all routines in the order in which they were started. A wait begun anywhere in one frame ends in the
-// next frame at the earliest.
+// It runs to its first wait inside the call that starts it. From then on it goes on within the
+// frames, all routines in the order in which they were started. A wait begun anywhere in one frame
+// ends in the next frame at the earliest.
 //
 // Who ends it:
 //  - A coroutine that is a member of a component, or whose first argument is a Component&, ends
-//    silently once the component's object is destroyed or deactivated. If it does that itself, it runs
-//    on to its next wait. To go on after the object has gone, write a static member that takes a Held.
+//    silently once the component's object is destroyed or deactivated. If it does that itself, it
+//    runs on to its next wait. To go on after the object has gone, write a static member that takes
+//    a Held.
 //  - A member of a plain object that lives in a shared_ptr keeps that object alive.
 //  - What nobody holds goes on by itself. What is awaited ends with the last one who awaits it.
 //  - What waits for something that can't come any more (an event whose owner has gone) ends.
 //
-// A failure ends that routine only. It reaches whoever awaits the task, and is logged if nobody does.
+// A failure ends that routine only. It reaches whoever awaits the task, and is logged if nobody
+// does.
 //
 // Give coroutines their state by value, in parameters: a lambda's captures are gone after its first
-// wait. Never await a call directly (it doesn't compile): some compilers destroy the call's temporary
-// arguments twice.
+// wait. Never await a call directly (it doesn't compile): some compilers destroy the call's
+// temporary arguments twice.
 
 namespace engine {
 
-template <class T = void>
-class Task;
+template <class T = void> class Task;
 
 // The failure of a task that was called off.
 class Cancelled : public std::runtime_error {
@@ -55,16 +56,14 @@ public:
 
 namespace detail {
 
-template <class T>
-class TaskAwaiter {
+template <class T> class TaskAwaiter {
 public:
     using Awaited = std::conditional_t<std::is_void_v<T>, Routine, RoutineOf<T>>;
 
     explicit TaskAwaiter(std::shared_ptr<Awaited> awaited) : awaited_(std::move(awaited)) {}
 
     bool await_ready() const { return awaited_->state() == Routine::State::Done; }
-    template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> waiting) {
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting) {
         if (Continuation rest = waiting.promise().routine->pause()) {
             awaited_->await(std::move(rest));
         }
@@ -81,8 +80,7 @@ private:
     std::shared_ptr<Awaited> awaited_;
 };
 
-template <class T>
-class PromiseBase {
+template <class T> class PromiseBase {
 public:
     std::shared_ptr<RoutineOf<T>> routine = std::make_shared<RoutineOf<T>>();
 
@@ -99,8 +97,7 @@ public:
 protected:
     PromiseBase() = default;
 
-    template <class First>
-    void belongTo(First& first) {
+    template <class First> void belongTo(First& first) {
         if constexpr (std::derived_from<First, Component>) {
             routine->endWith(const_cast<std::remove_const_t<First>&>(first));
         } else if constexpr (requires { first.weak_from_this().lock(); }) {
@@ -113,26 +110,21 @@ private:
     std::shared_ptr<const void> kept_;
 };
 
-template <class T>
-class PromiseResult : public PromiseBase<T> {
+template <class T> class PromiseResult : public PromiseBase<T> {
 public:
-    template <class Value>
-    void return_value(Value&& value) {
+    template <class Value> void return_value(Value&& value) {
         this->routine->value.emplace(std::forward<Value>(value));
     }
 };
-template <>
-class PromiseResult<void> : public PromiseBase<void> {
+template <> class PromiseResult<void> : public PromiseBase<void> {
 public:
     void return_void() {}
 };
 
-template <class T>
-class Promise final : public PromiseResult<T> {
+template <class T> class Promise final : public PromiseResult<T> {
 public:
     Promise() { this->routine->begin(std::coroutine_handle<Promise>::from_promise(*this)); }
-    template <class First, class... Rest>
-    explicit Promise(First& first, Rest&...) : Promise() {
+    template <class First, class... Rest> explicit Promise(First& first, Rest&...) : Promise() {
         this->belongTo(first);
     }
     Task<T> get_return_object() { return Task<T>(this->routine); }
@@ -143,8 +135,7 @@ class TimeAwaiter {
 public:
     explicit TimeAwaiter(double gameTime) : due_(gameTime) {}
     bool await_ready() const { return false; }
-    template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> waiting) {
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting) {
         double due = due_;
         if (Continuation rest = waiting.promise().routine->pause()) {
             Scheduler::instance().resumeAt(due, std::move(rest));
@@ -159,8 +150,7 @@ private:
 class FrameAwaiter {
 public:
     bool await_ready() const { return false; }
-    template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> waiting) {
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting) {
         if (Continuation rest = waiting.promise().routine->pause()) {
             Scheduler::instance().resume(std::move(rest));
         }
@@ -170,16 +160,13 @@ public:
 
 } // namespace detail
 
-inline detail::FrameAwaiter nextFrame() {
-    return {};
-}
+inline detail::FrameAwaiter nextFrame() { return {}; }
 // Game time. 0 seconds still cost a frame.
 detail::TimeAwaiter seconds(double length);
 detail::TimeAwaiter untilGameTime(double time);
 
 // A handle on something under way. Copies speak of the same thing, and several may await it.
-template <>
-class Task<void> {
+template <> class Task<void> {
 public:
     using promise_type = detail::Promise<void>;
 
@@ -209,15 +196,13 @@ public:
     void operator co_await() && = delete;
 
 protected:
-    template <class... Tasks>
-    friend Task<void> all(Tasks... tasks);
+    template <class... Tasks> friend Task<void> all(Tasks... tasks);
     friend Task<void> all(std::vector<Task<void>> tasks);
 
     std::shared_ptr<detail::Routine> routine_;
 };
 
-template <class T>
-class Task : public Task<void> {
+template <class T> class Task : public Task<void> {
 public:
     using promise_type = detail::Promise<T>;
 
@@ -240,13 +225,11 @@ private:
 
 // A task that is completed by calls instead of a coroutine. The first outcome counts. When the last
 // copy of the source goes without one, those who wait end.
-template <class T = void>
-class TaskSource {
+template <class T = void> class TaskSource {
 public:
     Task<T> task() const { return Task<T>(end_->routine); }
 
-    template <class... Value>
-    void complete(Value&&... value) const {
+    template <class... Value> void complete(Value&&... value) const {
         if (end_->routine->state() != detail::Routine::State::Open) {
             return;
         }
@@ -265,10 +248,9 @@ private:
     std::shared_ptr<End> end_ = std::make_shared<End>();
 };
 
-// The next time that the event is raised, counted from this call: a raise that comes before the task
-// is awaited isn't missed. The result is the event's argument, or a tuple of several.
-template <class... Args>
-auto nextRaise(Event<Args...>& event) {
+// The next time that the event is raised, counted from this call: a raise that comes before the
+// task is awaited isn't missed. The result is the event's argument, or a tuple of several.
+template <class... Args> auto nextRaise(Event<Args...>& event) {
     if constexpr (sizeof...(Args) == 0) {
         TaskSource<> source;
         event.AddOnce([source] { source.complete(); });
@@ -286,10 +268,7 @@ auto nextRaise(Event<Args...>& event) {
 
 // Done when all of them are; then the first failure, in their order, is passed on.
 Task<> all(std::vector<Task<>> tasks);
-template <class... Tasks>
-Task<> all(Tasks... tasks) {
-    return all(std::vector<Task<>>{tasks...});
-}
+template <class... Tasks> Task<> all(Tasks... tasks) { return all(std::vector<Task<>>{tasks...}); }
 
 // Calls a number of tasks off. Copies speak of the same thing.
 class Cancellation {
@@ -304,8 +283,7 @@ private:
 };
 
 // The task's outcome, or the failure Cancelled in the frame after the cancellation.
-template <class T>
-Task<T> cancellable(Task<T> task, Cancellation cancellation) {
+template <class T> Task<T> cancellable(Task<T> task, Cancellation cancellation) {
     while (task.isRunning()) {
         cancellation.check();
         co_await nextFrame();
@@ -318,8 +296,8 @@ Task<T> cancellable(Task<T> task, Cancellation cancellation) {
 }
 Task<> cancellableSeconds(double length, Cancellation cancellation);
 
-// Calls again and again until the host ends it. Calls missed in one long frame are left out, and one
-// that fails is logged without ending the others.
+// Calls again and again until the host ends it. Calls missed in one long frame are left out, and
+// one that fails is logged without ending the others.
 Task<> repeat(Component& host, double first, double interval, Delegate<> call);
 
 } // namespace engine

@@ -13,8 +13,8 @@ namespace engine {
 
 namespace {
 
-// Its threads live as long as the process does. It is never destroyed: a thread may still be at work
-// when the program ends.
+// Its threads live as long as the process does. It is never destroyed: a thread may still be at
+// work when the program ends.
 class ThreadPool {
 public:
     void submit(std::unique_ptr<detail::PoolJob> job) {
@@ -99,24 +99,14 @@ ThreadPool& pool() {
 
 } // namespace
 
-void detail::submit(std::unique_ptr<PoolJob> job) {
-    pool().submit(std::move(job));
-}
+void detail::submit(std::unique_ptr<PoolJob> job) { pool().submit(std::move(job)); }
 
-void callOnMainThread(std::function<void()> call) {
-    pool().call(std::move(call));
-}
+void callOnMainThread(std::function<void()> call) { pool().call(std::move(call)); }
 
-void deliverFromOtherThreads() {
-    pool().deliver();
-}
+void deliverFromOtherThreads() { pool().deliver(); }
 
-bool isPoolBusy() {
-    return pool().isBusy();
-}
+bool isPoolBusy() { return pool().isBusy(); }
 
-void waitForPool() {
-    pool().wait();
-}
+void waitForPool() { pool().wait(); }
 
 } // namespace engine

@@ -22,8 +22,7 @@ public:
 };
 void submit(std::unique_ptr<PoolJob> job);
 
-template <class Work, class T>
-class PoolJobOf final : public PoolJob {
+template <class Work, class T> class PoolJobOf final : public PoolJob {
 public:
     explicit PoolJobOf(Work work) : work_(std::move(work)) {}
     void work() noexcept override {
@@ -60,8 +59,7 @@ private:
 // Runs a function on a pool thread, never on the caller's. It must own what it works on: engine
 // objects and the game's state belong to the main thread. Its result or failure comes back with the
 // task. Work that was begun is always finished.
-template <class Work>
-auto runOnPool(Work work) {
+template <class Work> auto runOnPool(Work work) {
     using T = std::decay_t<std::invoke_result_t<Work&>>;
     auto job = std::make_unique<detail::PoolJobOf<Work, T>>(std::move(work));
     Task<T> task = job->source.task();

@@ -12,9 +12,7 @@ constexpr float degree = std::numbers::pi_v<float> / 180;
 Vec3 cross(Vec3 a, Vec3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-float dot(Vec3 a, Vec3 b) {
-    return a.x * b.x + a.y * b.y + a.z * b.z;
-}
+float dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
 // Quarter turns are exact, so that mirrored and upright pictures keep their pixels.
 void sineAndCosine(float angle, float& sine, float& cosine) {

@@ -28,9 +28,7 @@ std::vector<std::string> ComponentClass::findFaults(const Component& component) 
     return faults;
 }
 
-void registerComponent(const ComponentClass& type) {
-    registered()[type.name()] = &type;
-}
+void registerComponent(const ComponentClass& type) { registered()[type.name()] = &type; }
 
 const ComponentClass* findComponentClass(std::string_view name) {
     auto found = registered().find(name);

@@ -15,9 +15,9 @@
 namespace engine {
 
 // The name of a class without its namespaces, as layouts write it.
-template <class T>
-constexpr std::string_view className() {
-    std::string_view text = __PRETTY_FUNCTION__; // "... [with T = ns::Name; ...]" or "... [T = ns::Name]"
+template <class T> constexpr std::string_view className() {
+    std::string_view text =
+        __PRETTY_FUNCTION__; // "... [with T = ns::Name; ...]" or "... [T = ns::Name]"
     text = text.substr(text.find("T = ") + 4);
     text = text.substr(0, text.find_first_of(";]"));
     return text.substr(text.rfind(':') + 1);
@@ -34,8 +34,7 @@ protected:
     explicit Operation(std::string name) : name(std::move(name)) {}
 };
 
-template <class... Args>
-class OperationWith : public Operation {
+template <class... Args> class OperationWith : public Operation {
 public:
     using Operation::Operation;
     virtual Delegate<Args...> on(Component& receiver) const = 0;
@@ -53,8 +52,7 @@ public:
 // A derived class that has more to say calls its base's `describe` first.
 class ComponentClass : public FieldList {
 public:
-    template <class T>
-    static const ComponentClass& of() {
+    template <class T> static const ComponentClass& of() {
         static const ComponentClass known = make<T>();
         return known;
     }
@@ -62,24 +60,21 @@ public:
     std::string_view name() const { return name_; }
     std::unique_ptr<Component> create() const { return create_(); }
 
-    template <class C, class... Args>
-    void operation(std::string name, void (C::*method)(Args...)) {
+    template <class C, class... Args> void operation(std::string name, void (C::*method)(Args...)) {
         struct Made final : OperationWith<std::decay_t<Args>...> {
             Made(std::string name, void (C::*method)(Args...))
                 : OperationWith<std::decay_t<Args>...>(std::move(name)), method(method) {}
             Delegate<std::decay_t<Args>...> on(Component& receiver) const override {
-                return [bound = bind(static_cast<C*>(&receiver), method)](std::decay_t<Args>... args) {
-                    bound(args...);
-                };
+                return [bound = bind(static_cast<C*>(&receiver), method)](
+                           std::decay_t<Args>... args) { bound(args...); };
             }
             void (C::*method)(Args...);
         };
         operations_.push_back(std::make_unique<Made>(std::move(name), method));
     }
-    // Faults that only the class itself can find in what a layout made of it; the test that loads all
-    // layouts asks for them.
-    template <class C>
-    void check(std::vector<std::string> (C::*faults)() const) {
+    // Faults that only the class itself can find in what a layout made of it; the test that loads
+    // all layouts asks for them.
+    template <class C> void check(std::vector<std::string> (C::*faults)() const) {
         checks_.push_back([faults](const Component& component) {
             return (static_cast<const C&>(component).*faults)();
         });
@@ -99,8 +94,7 @@ public:
     }
 
 private:
-    template <class T>
-    static ComponentClass make() {
+    template <class T> static ComponentClass make() {
         ComponentClass made;
         made.name_ = className<T>();
         made.create_ = [] { return std::unique_ptr<Component>(new T()); };
@@ -123,8 +117,7 @@ private:
 //     registerComponents<Panel, Sprite, Label>();
 void registerComponent(const ComponentClass& type);
 const ComponentClass* findComponentClass(std::string_view name);
-template <class... T>
-void registerComponents() {
+template <class... T> void registerComponents() {
     (registerComponent(ComponentClass::of<T>()), ...);
 }
 

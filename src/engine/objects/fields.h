@@ -66,12 +66,10 @@ public:
 // This list drives loading, cloning and checking. The file that has it includes field_kinds.h.
 class FieldList {
 public:
-    template <class Owner, class Value>
-    void required(std::string name, Value Owner::*member) {
+    template <class Owner, class Value> void required(std::string name, Value Owner::*member) {
         add(std::move(name), true, member);
     }
-    template <class Owner, class Value>
-    void optional(std::string name, Value Owner::*member) {
+    template <class Owner, class Value> void optional(std::string name, Value Owner::*member) {
         add(std::move(name), false, member);
     }
     template <class Owner, class Result, class Value>
@@ -93,7 +91,8 @@ private:
     template <class Owner, class Value>
     void add(std::string name, bool required, Value Owner::*member);
     template <class Owner, class Result, class Value>
-    void add(std::string name, bool required, Result (Owner::*get)() const, void (Owner::*set)(Value));
+    void add(std::string name, bool required, Result (Owner::*get)() const,
+             void (Owner::*set)(Value));
 
     std::vector<std::unique_ptr<const Field>> fields_;
 };

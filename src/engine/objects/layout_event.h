@@ -22,13 +22,13 @@ std::vector<NamedOperation> readOperations(const JsonValue& value, FieldReader& 
 
 } // namespace detail
 
-// An event that layouts can bind to operations of components, and of which clones keep these bindings:
+// An event that layouts can bind to operations of components, and of which clones keep these
+// bindings:
 //
 //     "GGButton": { "onClick": "frame.hide" }
 //
 // Listeners added at run time belong to this one event and aren't copied.
-template <class... Args>
-class LayoutEvent : public Event<Args...> {
+template <class... Args> class LayoutEvent : public Event<Args...> {
 public:
     void bindTo(Component& receiver, const OperationWith<std::decay_t<Args>...>& operation) {
         bindings_.push_back({&receiver, &operation});
@@ -39,7 +39,8 @@ public:
         for (const detail::NamedOperation& wanted : detail::readOperations(value, reader)) {
             const OperationWith<std::decay_t<Args>...>* operation = nullptr;
             for (Component* component : wanted.receiver.components()) {
-                operation = component->componentClass().findOperation<std::decay_t<Args>...>(wanted.name);
+                operation =
+                    component->componentClass().findOperation<std::decay_t<Args>...>(wanted.name);
                 if (operation) {
                     bindTo(*component, *operation);
                     break;
@@ -53,7 +54,8 @@ public:
     void copyBindings(const LayoutEvent& from, const CopiedObjects& copies) {
         for (const Binding& binding : from.bindings_) {
             Living* copy = copies.find(binding.receiver.get());
-            if (Component* receiver = copy ? static_cast<Component*>(copy) : binding.receiver.get()) {
+            if (Component* receiver =
+                    copy ? static_cast<Component*>(copy) : binding.receiver.get()) {
                 bindTo(*receiver, *binding.operation);
             }
         }

@@ -24,14 +24,15 @@ std::vector<Message> waiting;
 
 bool deliver(const Message& message) {
     for (const Object* object : Object::roots()) {
-        if (!object->isAlive() || !object->isKeptThroughScenes() || object->name() != message.object) {
+        if (!object->isAlive() || !object->isKeptThroughScenes() ||
+            object->name() != message.object) {
             continue;
         }
         for (Component* component : object->components()) {
             const auto* operation =
                 component->componentClass().findOperation<std::string>(message.operation);
             if (operation && component->isAlive()) {
-                operation->on(*component)(message.text);
+                operation->on (*component)(message.text);
                 return true;
             }
         }
@@ -55,8 +56,8 @@ void deliverMessages() {
     for (const Message& message : arrived) {
         try {
             if (!deliver(message)) {
-                logError(fmt::format("nobody receives the message \"{}\" to \"{}\"", message.operation,
-                                     message.object));
+                logError(fmt::format("nobody receives the message \"{}\" to \"{}\"",
+                                     message.operation, message.object));
             }
         } catch (...) {
             logFailure(std::current_exception());

@@ -65,9 +65,7 @@ void Object::copyFieldsTo(const CopiedObjects& copies) const {
     }
 }
 
-const std::vector<Object*>& Object::roots() {
-    return ObjectWorld::instance().roots_;
-}
+const std::vector<Object*>& Object::roots() { return ObjectWorld::instance().roots_; }
 
 void Object::setActive(bool active) {
     active_ = active;
@@ -76,8 +74,9 @@ void Object::setActive(bool active) {
     }
 }
 
-// First everything that became active wakes, then everything is enabled, so that an enable hook finds
-// its neighbours awake. Any hook may change the tree again: each step asks for the present state.
+// First everything that became active wakes, then everything is enabled, so that an enable hook
+// finds its neighbours awake. Any hook may change the tree again: each step asks for the present
+// state.
 void Object::followActivity() {
     bool active = active_ && isAlive() && (!parent_ || parent_->activeInTree_);
     if (active == activeInTree_) {
@@ -180,7 +179,8 @@ void Object::setParent(Object* parent, Keep keep) {
 void Object::moveToIndex(int index) {
     std::vector<Object*>& siblings = parent_ ? parent_->children_ : ObjectWorld::instance().roots_;
     std::erase(siblings, this);
-    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())),
+                    this);
 }
 
 void Object::tellParentChanged() {
@@ -206,7 +206,8 @@ Object* Object::findChild(std::string_view path) const {
     std::string_view first = path.substr(0, path.find('/'));
     for (Object* child : children_) {
         if (child->isAlive() && child->name_ == first) {
-            return first.size() == path.size() ? child : child->findChild(path.substr(first.size() + 1));
+            return first.size() == path.size() ? child
+                                               : child->findChild(path.substr(first.size() + 1));
         }
     }
     return nullptr;

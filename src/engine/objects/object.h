@@ -19,8 +19,8 @@ enum class Keep { WorldPlace, LocalPlace };
 // parent, an activity flag, and the components that make it something.
 //
 // The tree owns its objects. `destroy` takes effect for every Ref at once, while the memory and the
-// hooks wait for the end of the frame, so an object may destroy itself inside its own hook and go on
-// to the end of it.
+// hooks wait for the end of the frame, so an object may destroy itself inside its own hook and go
+// on to the end of it.
 class Object final : public Living {
 public:
     // A new active object, last among its parent's children; at the top without a parent.
@@ -44,8 +44,8 @@ public:
     void setActive(bool active);
 
     void destroy();
-    // Moves to the top of the tree and stays there when scenes change. Only such objects receive text
-    // messages.
+    // Moves to the top of the tree and stays there when scenes change. Only such objects receive
+    // text messages.
     void keepThroughScenes();
     bool isKeptThroughScenes() const { return kept_; }
 
@@ -60,28 +60,21 @@ public:
 
     // Components. T may be any class or interface that components derive from. Searches in parents
     // and children begin with the object itself; children come in their order, depth first.
-    template <std::derived_from<Component> T>
-    T& add() {
+    template <std::derived_from<Component> T> T& add() {
         return static_cast<T&>(add(std::unique_ptr<Component>(new T()), ComponentClass::of<T>()));
     }
     Component& add(std::unique_ptr<Component> component, const ComponentClass& type);
     void remove(Component& component);
-    template <class T>
-    T* find() const;
-    template <std::derived_from<Component> T>
-    T& findOrAdd() {
+    template <class T> T* find() const;
+    template <std::derived_from<Component> T> T& findOrAdd() {
         T* found = find<T>();
         return found ? *found : add<T>();
     }
-    template <class T>
-    T* findInParents() const;
-    template <class T>
-    T* findInChildren(Search search = Search::Active) const;
-    template <class T>
-    std::vector<T*> findAllInChildren(Search search = Search::Active) const;
+    template <class T> T* findInParents() const;
+    template <class T> T* findInChildren(Search search = Search::Active) const;
+    template <class T> std::vector<T*> findAllInChildren(Search search = Search::Active) const;
     // The first in the whole tree.
-    template <class T>
-    static T* findAnywhere(Search search = Search::Active);
+    template <class T> static T* findAnywhere(Search search = Search::Active);
     const std::vector<Component*>& components() const { return components_; }
 
     // The place relative to the parent. Angles are in degrees and read back from 0 up to 360.
@@ -111,8 +104,7 @@ private:
     explicit Object(std::string name);
     ~Object() override = default;
 
-    template <class Visit>
-    static bool visit(const Object& top, Search search, Visit&& seen);
+    template <class Visit> static bool visit(const Object& top, Search search, Visit&& seen);
 
     void attach(std::unique_ptr<Component> component, const ComponentClass& type);
     Object& copyBelow(Object* parent, CopiedObjects& copies) const;
@@ -143,8 +135,7 @@ private:
     mutable Affine world_;
 };
 
-template <class T>
-T* Object::find() const {
+template <class T> T* Object::find() const {
     for (Component* component : components_) {
         if (T* found = dynamic_cast<T*>(component); found && component->isAlive()) {
             return found;
@@ -153,8 +144,7 @@ T* Object::find() const {
     return nullptr;
 }
 
-template <class T>
-T* Object::findInParents() const {
+template <class T> T* Object::findInParents() const {
     for (const Object* object = this; object; object = object->parent_) {
         if (T* found = object->find<T>()) {
             return found;
@@ -164,8 +154,7 @@ T* Object::findInParents() const {
 }
 
 // Calls `seen` for the living objects from `top` on until it answers true.
-template <class Visit>
-bool Object::visit(const Object& top, Search search, Visit&& seen) {
+template <class Visit> bool Object::visit(const Object& top, Search search, Visit&& seen) {
     if (!top.isAlive() || (search == Search::Active && !top.activeInTree_)) {
         return false;
     }
@@ -180,15 +169,14 @@ bool Object::visit(const Object& top, Search search, Visit&& seen) {
     return false;
 }
 
-template <class T>
-T* Object::findInChildren(Search search) const {
+template <class T> T* Object::findInChildren(Search search) const {
     T* found = nullptr;
-    visit(*this, search, [&](const Object& object) { return (found = object.find<T>()) != nullptr; });
+    visit(*this, search,
+          [&](const Object& object) { return (found = object.find<T>()) != nullptr; });
     return found;
 }
 
-template <class T>
-std::vector<T*> Object::findAllInChildren(Search search) const {
+template <class T> std::vector<T*> Object::findAllInChildren(Search search) const {
     std::vector<T*> found;
     visit(*this, search, [&](const Object& object) {
         for (Component* component : object.components_) {
@@ -201,8 +189,7 @@ std::vector<T*> Object::findAllInChildren(Search search) const {
     return found;
 }
 
-template <class T>
-T* Object::findAnywhere(Search search) {
+template <class T> T* Object::findAnywhere(Search search) {
     for (const Object* root : roots()) {
         if (T* found = root->findInChildren<T>(search)) {
             return found;

@@ -4,6 +4,7 @@
 #include "engine/values/process_value.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -13,8 +14,14 @@ ProcessValue<ObjectWorld> world;
 
 } // namespace
 
-ObjectWorld& ObjectWorld::instance() {
-    return *world;
+ObjectWorld& ObjectWorld::instance() { return *world; }
+
+Object& ObjectWorld::shelf() {
+    if (!shelf_) {
+        shelf_ = new Object("templates");
+        shelf_->active_ = false;
+    }
+    return *shelf_;
 }
 
 void ObjectWorld::start() {
@@ -79,7 +86,8 @@ void ObjectWorld::lateUpdate() {
         }
     }
     if (idle) {
-        std::erase_if(lateUpdating_, [](const Component* component) { return !component->lateUpdates_; });
+        std::erase_if(lateUpdating_,
+                      [](const Component* component) { return !component->lateUpdates_; });
     }
 }
 
@@ -146,6 +154,10 @@ void ObjectWorld::focus(bool focused) {
 }
 
 void ObjectWorld::destroyAll() {
+    if (shelf_) {
+        std::exchange(shelf_, nullptr)->destroy();
+        bury();
+    }
     while (!roots_.empty()) {
         for (Object* root : std::vector<Object*>(roots_)) {
             root->destroy();

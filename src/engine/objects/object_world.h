@@ -14,6 +14,9 @@ class ObjectWorld {
 public:
     static ObjectWorld& instance();
 
+    // Where templates lie: nothing below it is ever active, and no search finds it.
+    Object& shelf();
+
     // For each newly enabled component, parents first: it settles, then starts.
     void start();
     void update();
@@ -32,9 +35,10 @@ private:
     void startObject(Object& object);
     void forgetBuried();
 
+    Object* shelf_ = nullptr;
     std::vector<Object*> roots_;
     std::vector<Object*> unsettled_;
-    std::vector<Component*> updating_;     // in the order of creation, as are the late ones
+    std::vector<Component*> updating_; // in the order of creation, as are the late ones
     std::vector<Component*> lateUpdating_;
     std::vector<Object*> destroyed_;
     std::vector<Component*> removed_;

@@ -55,8 +55,8 @@ public:
         life_->owner = nullptr;
         life_->unwatch();
     }
-    Living(Living const&) = delete;
-    Living& operator=(Living const&) = delete;
+    Living(const Living&) = delete;
+    Living& operator=(const Living&) = delete;
 
     /// False from the call that destroyed it on, although the memory stays until the frame ends.
     bool isAlive() const { return life_->alive; }
@@ -88,15 +88,13 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* target) : target_(target), life_(target ? target->life_ : nullptr) { watch(); }
-    Ref(Ref const& other) : target_(other.target_), life_(other.life_) { watch(); }
+    Ref(const Ref& other) : target_(other.target_), life_(other.life_) { watch(); }
     Ref(Ref&& other) noexcept
         : target_(std::exchange(other.target_, nullptr)),
           life_(std::exchange(other.life_, nullptr)) {}
     template <class U>
         requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-    Ref(Ref<U> const& other) : target_(other.target_), life_(other.life_) {
-        watch();
-    }
+    Ref(const Ref<U>& other) : target_(other.target_), life_(other.life_) { watch(); }
     ~Ref() { unwatch(); }
 
     Ref& operator=(Ref other) noexcept {
@@ -118,11 +116,11 @@ public:
     T& operator*() const { return *operator->(); }
 
     /// Names the same thing, also after it has gone: listeners are removed from destroy hooks.
-    template <class U> bool operator==(Ref<U> const& other) const { return life_ == other.life_; }
+    template <class U> bool operator==(const Ref<U>& other) const { return life_ == other.life_; }
     bool operator==(T const* other) const { return life_ == (other ? other->life_ : nullptr); }
     bool operator==(std::nullptr_t) const { return !*this; }
 
-    std::size_t hash() const { return std::hash<void const*>()(life_); }
+    std::size_t hash() const { return std::hash<const void*>()(life_); }
 
 private:
     template <class U> friend class Ref;
@@ -147,8 +145,8 @@ template <class T> class Held {
 public:
     Held() = default;
     Held(T* target) : ref_(target) { hold(); }
-    Held(Ref<T> const& target) : Held(target.get()) {}
-    Held(Held const& other) : ref_(other.ref_) { hold(); }
+    Held(const Ref<T>& target) : Held(target.get()) {}
+    Held(const Held& other) : ref_(other.ref_) { hold(); }
     Held(Held&& other) noexcept : ref_(std::move(other.ref_)) {}
     ~Held() { release(); }
 
@@ -170,7 +168,7 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    Ref<T> const& ref() const { return ref_; }
+    const Ref<T>& ref() const { return ref_; }
 
 private:
     void hold() {
@@ -191,5 +189,5 @@ private:
 } // namespace engine
 
 template <class T> struct std::hash<engine::Ref<T>> {
-    std::size_t operator()(engine::Ref<T> const& ref) const { return ref.hash(); }
+    std::size_t operator()(const engine::Ref<T>& ref) const { return ref.hash(); }
 };

@@ -9,11 +9,10 @@
 namespace engine {
 
 // An event that its owner raises and others listen to. Listeners are called in the order of adding;
-// one added twice is called twice, and removing it removes both. Adding and removing while the event
-// is being raised takes effect with the next raise. A failing listener ends the raise, and its
-// failure reaches the code that raised the event.
-template <class... Args>
-class Event {
+// one added twice is called twice, and removing it removes both. Adding and removing while the
+// event is being raised takes effect with the next raise. A failing listener ends the raise, and
+// its failure reaches the code that raised the event.
+template <class... Args> class Event {
 public:
     using Listener = Delegate<Args...>;
 
@@ -47,13 +46,14 @@ public:
 
 private:
     struct State {
-        std::shared_ptr<std::vector<Listener>> listeners = std::make_shared<std::vector<Listener>>();
+        std::shared_ptr<std::vector<Listener>> listeners =
+            std::make_shared<std::vector<Listener>>();
 
         std::vector<Listener> once;
 
         void raise(Args... args) {
-            // The list is shared, not copied: it outlives a listener that destroys the event's owner,
-            // and whoever changes the listeners meanwhile changes a copy.
+            // The list is shared, not copied: it outlives a listener that destroys the event's
+            // owner, and whoever changes the listeners meanwhile changes a copy.
             std::shared_ptr<const std::vector<Listener>> called = listeners;
             for (const Listener& listener : std::exchange(once, {}))
                 listener(args...);

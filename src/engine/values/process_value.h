@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// A value of which the whole process has one: the active scene, a key prefix, a queue. It is made on
-// first use and dropped by resetProcess(), so that every test begins like a fresh start. Define it at
-// namespace scope in the source file that owns the subject:
+// A value of which the whole process has one: the active scene, a key prefix, a queue. It is made
+// on first use and dropped by resetProcess(), so that every test begins like a fresh start. Define
+// it at namespace scope in the source file that owns the subject:
 //
 //     ProcessValue<std::string> prefix{[] { return std::string("main"); }};
 //
@@ -30,8 +30,7 @@ private:
     ProcessValueBase* older_ = nullptr;
 };
 
-template <class T>
-class ProcessValue final : ProcessValueBase {
+template <class T> class ProcessValue final : ProcessValueBase {
 public:
     ProcessValue() = default;
     explicit ProcessValue(T (*initial)()) : initial_(initial) {}

@@ -54,9 +54,7 @@ struct Host : Component {
     }
 };
 
-Task<> waitSeconds(double length) {
-    co_await seconds(length);
-}
+Task<> waitSeconds(double length) { co_await seconds(length); }
 Task<int> answerAfter(double length, int answer) {
     co_await seconds(length);
     co_return answer;
@@ -192,7 +190,8 @@ TEST_F(TaskTest, PoolWorkComesBackToTheMainThread) {
         try {
             co_await failing;
         } catch (const std::exception& failure) {
-            co_return theirs != mine && std::this_thread::get_id() == mine ? failure.what() : "wrong thread";
+            co_return theirs != mine&& std::this_thread::get_id() == mine ? failure.what()
+                                                                          : "wrong thread";
         }
         co_return "no failure";
     };

@@ -17,9 +17,7 @@ namespace {
 
 std::vector<std::string> seen;
 
-std::vector<std::string> takeSeen() {
-    return std::exchange(seen, {});
-}
+std::vector<std::string> takeSeen() { return std::exchange(seen, {}); }
 
 class Probe : public Component {
 public:
@@ -29,7 +27,9 @@ public:
     void onWake() override { note("wake"), run(whenWoken); }
     void onEnable() override { note("enable"); }
     void onSettle() override { note("settle"); }
-    void onStart() override { note("start" + (creatorsValue ? std::to_string(creatorsValue) : "")); }
+    void onStart() override {
+        note("start" + (creatorsValue ? std::to_string(creatorsValue) : ""));
+    }
     void onUpdate() override { note("update"), run(whenUpdated); }
     void onLateUpdate() override { note("late"); }
     void onDisable() override { note("disable"); }
@@ -71,13 +71,16 @@ TEST_F(ObjectTest, HooksComeInOneFixedOrder) {
          {"p wake", "c wake", "p enable", "c enable"}},
         {"a frame",
          [&] { step(); },
-         {"p settle", "p start", "c settle", "c start7", "p update", "c update", "p late", "c late"}},
+         {"p settle", "p start", "c settle", "c start7", "p update", "c update", "p late",
+          "c late"}},
         {"off through the parent", [&] { parent.setActive(false); }, {"p disable", "c disable"}},
         {"on again", [&] { parent.setActive(true); }, {"p enable", "c enable"}},
         {"starts only once",
          [&] { step(); },
          {"p settle", "c settle", "p update", "c update", "p late", "c late"}},
-        {"a component's own switch", [&] { child.find<Probe>()->setEnabled(false); }, {"c disable"}},
+        {"a component's own switch",
+         [&] { child.find<Probe>()->setEnabled(false); },
+         {"c disable"}},
         {"destroying waits for the end of the frame", [&] { parent.destroy(); }, {}},
         {"and no update comes before it", [&] { step(); }, {"p disable", "p destroy", "c destroy"}},
     };
