@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/ref.h"
+#include "engine/objects/component.h"
 #include "engine/values/vector.h"
 #include "framework/core/callbacks.h"
 #include "framework/core/signals.h"
@@ -16,7 +16,7 @@ namespace match3 {
 // Everything that the rules know of the screen. An action is computed in one call, which hands each
 // record to the view, then the end marker, then startAnimation; the view plays them and calls the
 // end callback once, later or at once. Every operation may be left out.
-class AnimationInterface : public Living {
+class AnimationInterface : public Component {
 public:
     SignalVoid signalAnimationStarted;  // raised by the rules: an action is being computed
     SignalVoid signalAnimationFinished; // raised by the rules: it has been played

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/objects/ref.h"
+#include "engine/objects/component.h"
 #include "match3/fwd.h"
 
 namespace match3 {
 
 // The touch adapter, as the rules see it.
-class UserInput : public Living {
+class UserInput : public Component {
 public:
     virtual void startTrackingTouch() {}
     virtual void stopTrackingTouch() {}
