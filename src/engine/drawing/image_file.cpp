@@ -15,8 +15,10 @@ namespace {
 
 struct Free {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+    void operator()(SDL_RWops* reader) const { SDL_RWclose(reader); }
 };
 using Surface = std::unique_ptr<SDL_Surface, Free>;
+using Reader = std::unique_ptr<SDL_RWops, Free>;
 
 struct Size {
     double width = 0;
@@ -94,8 +96,8 @@ std::optional<Image> toImage(Surface surface) {
     return image;
 }
 
-SDL_RWops* reader(std::string_view file) {
-    return SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+Reader readerOf(std::string_view file) {
+    return Reader(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())));
 }
 
 } // namespace
@@ -115,7 +117,7 @@ std::optional<Image> decodeImage(std::string_view file) {
     if (!size.isAllowed()) {
         return std::nullopt;
     }
-    return toImage(Surface(IMG_LoadTyped_RW(reader(file), 1, isPng ? "PNG" : "JPG")));
+    return toImage(Surface(IMG_LoadTyped_RW(readerOf(file).get(), 0, isPng ? "PNG" : "JPG")));
 }
 
 std::optional<Image> drawSvg(std::string_view file, float scale) {
@@ -123,7 +125,7 @@ std::optional<Image> drawSvg(std::string_view file, float scale) {
     if (!size.isAllowed()) {
         return std::nullopt;
     }
-    return toImage(Surface(IMG_LoadSizedSVG_RW(reader(file), static_cast<int>(size.width),
+    return toImage(Surface(IMG_LoadSizedSVG_RW(readerOf(file).get(), static_cast<int>(size.width),
                                                static_cast<int>(size.height))));
 }
 
