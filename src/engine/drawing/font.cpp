@@ -148,7 +148,7 @@ Glyph draw(Face& face, char32_t character, int pixels, int outline) {
         }
     }
     int pen = std::max(0, -left) + outline;
-    int feet = TTF_FontAscent(font) + outline;
+    int feet = TTF_FontAscent(font) - outline; // the ascent counts the outline twice
     Box place{static_cast<float>(x0 - pen), static_cast<float>(feet - y1),
               static_cast<float>(x1 - pen), static_cast<float>(feet - y0)};
     return {atlas().add(image).region, place};

@@ -3,10 +3,12 @@
 #include "engine/frame/clock.h"
 #include "engine/frame/routine.h"
 #include "engine/frame/thread_pool.h"
+#include "engine/input/input.h"
 #include "engine/objects/messages.h"
 #include "engine/objects/object_world.h"
 #include "engine/scenes/scene.h"
 #include "engine/ui/rectangle.h"
+#include "engine/ui/touch.h"
 #include "engine/values/process_value.h"
 
 namespace engine {
@@ -15,7 +17,9 @@ void runFrame(float seconds) {
     gameClock().beginFrame(seconds);
     ObjectWorld& world = ObjectWorld::instance();
     detail::Scheduler& routines = detail::Scheduler::instance();
+    input().beginFrame();
     deliverMessages();
+    uiTouches().update();
     advanceSceneLoads();
     world.start();
     world.update();

@@ -1,0 +1,18 @@
+#include "engine/ui/picture.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/draw_list.h"
+#include "engine/drawing/renderer.h"
+#include "engine/ui/ui_tree.h"
+
+namespace engine {
+
+void drawPicture(DrawList& to) {
+    to.clear();
+    for (const Camera* camera : Camera::all()) {
+        drawMap(*camera, to);
+        drawUi(*camera, to);
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,181 @@
+#include "engine/ui/touch.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
+#include "engine/input/input.h"
+#include "engine/ui/ui_tree.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+ProcessValue<UiTouches> touches;
+
+// In shares of the screen's height.
+constexpr float dragDistance = 10.0f / 1080;
+
+template <class... Args, class... Given>
+void tell(Ref<Object> object, void (TouchReceiver::*what)(Args...), Given&&... args) {
+    if (!object) {
+        return;
+    }
+    // One that is added or removed by another one is told or not, but never a dead one.
+    const std::vector<Component*>& components = object->components();
+    for (std::size_t i = 0; object && i < components.size(); ++i) {
+        auto* receiver = dynamic_cast<TouchReceiver*>(components[i]);
+        if (receiver && components[i]->isRunning()) {
+            try {
+                (receiver->*what)(args...);
+            } catch (const std::exception& failure) {
+                logFailure(failure);
+            }
+        }
+    }
+}
+
+} // namespace
+
+UiTouches& uiTouches() { return *touches; }
+
+void UiTouches::setEnabled(bool enabled) {
+    if (!enabled) {
+        for (const UiTouch& touch : std::exchange(active_, {})) {
+            release(touch, true);
+        }
+    }
+    enabled_ = enabled;
+}
+
+Vec3 UiTouches::worldPoint() const {
+    const Object* object = current_.pressed ? current_.pressed.get() : current_.over.get();
+    const Camera* camera = object ? Camera::ofLayer(object->layer()) : nullptr;
+    if (!camera && !Camera::all().empty()) {
+        camera = Camera::all().back();
+    }
+    return camera ? camera->screenToWorld(current_.position) : Vec3();
+}
+
+void UiTouches::select(Object* object) {
+    if (selected_ != object) {
+        Ref<Object> before = std::exchange(selected_, Ref<Object>(object));
+        tell(before, &TouchReceiver::onSelect, false);
+        tell(selected_, &TouchReceiver::onSelect, true);
+    }
+}
+
+void UiTouches::update() {
+    if (!enabled_) {
+        return;
+    }
+    if (active_.empty() && current_.finger != UiTouch::mouse) {
+        current_.over =
+            nullptr; // no finger hovers, but in its last frame it still covers the object
+    }
+    const Input& now = input();
+    auto follow = [this](int finger, TouchPhase phase, Vec2 position) {
+        if (phase == TouchPhase::Began) {
+            press(finger, position);
+            return;
+        }
+        auto known = std::find_if(active_.begin(), active_.end(),
+                                  [&](const UiTouch& touch) { return touch.finger == finger; });
+        if (known == active_.end()) {
+            return;
+        }
+        move(*known, position);
+        // A receiver may have switched everything off.
+        known = std::find_if(active_.begin(), active_.end(),
+                             [&](const UiTouch& touch) { return touch.finger == finger; });
+        if (known != active_.end() && phase >= TouchPhase::Ended) {
+            UiTouch ended = *known;
+            active_.erase(known);
+            release(ended, phase == TouchPhase::Cancelled);
+        }
+    };
+    for (const Touch& touch : now.touches()) {
+        follow(touch.finger, touch.phase, touch.position);
+    }
+    const KeyState& button = now.mouseButton();
+    if (button.down) {
+        hover(now.mousePosition());
+    }
+    if (button.down || button.held || button.up) {
+        follow(UiTouch::mouse,
+               button.down ? TouchPhase::Began
+               : button.up ? TouchPhase::Ended
+                           : TouchPhase::Moved,
+               now.mousePosition());
+    } else if (now.touches().empty() && mouse_ != now.mousePosition()) {
+        hover(now.mousePosition());
+    }
+    mouse_ = now.mousePosition();
+    if (now.wheel() != 0) {
+        tell(touchedObject(mouse_), &TouchReceiver::onWheel, now.wheel());
+    }
+}
+
+void UiTouches::hover(Vec2 position) {
+    Ref<Object> below = touchedObject(position);
+    current_ = {.position = position, .over = below};
+    if (hovered_ != below) {
+        Ref<Object> before = std::exchange(hovered_, below);
+        tell(before, &TouchReceiver::onHover, false);
+        tell(hovered_, &TouchReceiver::onHover, true);
+    }
+}
+
+void UiTouches::press(int finger, Vec2 position) {
+    Ref<Object> below = touchedObject(position);
+    active_.push_back({.finger = finger, .position = position, .pressed = below, .over = below});
+    current_ = active_.back();
+    if (selected_ && selected_ != below) {
+        select(nullptr);
+    }
+    tell(below, &TouchReceiver::onPress, true);
+}
+
+void UiTouches::move(UiTouch& touch, Vec2 position) {
+    touch.delta = position - touch.position;
+    if (touch.delta == Vec2()) {
+        return;
+    }
+    touch.position = position;
+    touch.total += touch.delta;
+    touch.over = touchedObject(position);
+    bool starts = !touch.dragging && touch.total.length() >= dragDistance * screen().size.y;
+    touch.dragging |= starts;
+    current_ = touch;
+    int finger = touch.finger;
+    if (starts) {
+        tell(current_.pressed, &TouchReceiver::onDragStart);
+    }
+    if (current_.dragging) {
+        // The first step makes up for what was no drag yet.
+        tell(current_.pressed, &TouchReceiver::onDrag, starts ? current_.total : current_.delta);
+    }
+    for (UiTouch& kept : active_) {
+        if (kept.finger == finger) {
+            kept.clicks = current_.clicks;
+        }
+    }
+}
+
+void UiTouches::release(UiTouch touch, bool cancelled) {
+    current_ = touch;
+    tell(touch.pressed, &TouchReceiver::onPress, false);
+    if (touch.dragging) {
+        tell(touch.pressed, &TouchReceiver::onDragEnd);
+    }
+    if (!cancelled && touch.pressed && touch.pressed == touch.over && touch.clicks) {
+        select(touch.pressed.get());
+        tell(touch.pressed, &TouchReceiver::onClick);
+    } else if (!cancelled && touch.dragging && touch.pressed && touch.over) {
+        tell(touch.over, &TouchReceiver::onDrop, *touch.pressed);
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/drawing/image.h"
+#include "engine/values/vector.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+struct SDL_Renderer;
+struct SDL_Texture;
+struct SDL_Window;
+
+namespace engine {
+
+class DrawList;
+class Texture;
+
+// A window, and the copies of our textures that the graphics card has.
+class Canvas {
+public:
+    Canvas(const std::string& title, int width, int height, bool hidden);
+    ~Canvas();
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+    SDL_Window* window() const { return window_; }
+    Vec2 size() const; // in pixels
+    void draw(const DrawList& list);
+    void show();
+    Image read() const;
+    // The graphics card has lost everything.
+    void forgetTextures();
+
+private:
+    struct Copy {
+        SDL_Texture* texture;
+        int lastFrame;
+    };
+    SDL_Texture* copyOf(const Texture& texture);
+
+    SDL_Window* window_ = nullptr;
+    SDL_Renderer* renderer_ = nullptr;
+    std::unordered_map<std::uint64_t, Copy> copies_;
+    int frame_ = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+struct WindowOptions {
+    std::string title;
+    int width = 1280;
+    int height = 720;
+    // With a file here nobody needs to watch: the game plays so many frames of a sixtieth second
+    // without a display, writes its picture there and ends.
+    std::string screenshot;
+    int frames = 60;
+};
+
+// Takes --screenshot FILE, --frames N and --size WIDTHxHEIGHT out of a program's arguments. Throws
+// std::invalid_argument for a wrong value.
+WindowOptions takeWindowOptions(int& argc, char** argv);
+
+// Plays until the player closes the window. `start` is called once everything is ready for it.
+// Answers what the program should return.
+int runInWindow(const WindowOptions& options, const std::function<void()>& start);
+
+} // namespace engine
