@@ -32,11 +32,11 @@ void ObjectWorld::start() {
 }
 
 void ObjectWorld::startObject(Object& object) {
-    if (!object.unsettled_) {
-        return;
-    }
     if (object.parent_) {
         startObject(*object.parent_);
+    }
+    if (!object.unsettled_) {
+        return;
     }
     object.unsettled_ = false;
     // Hooks may add components. Those queue the object again and wait for that turn.
