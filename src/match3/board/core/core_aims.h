@@ -68,6 +68,9 @@ private:
     AimList* tasks() const;
     void updateAim(int delay, FigureDetonation* info, Point p, int taskType, int taskTag, int diff,
                    bool animated);
+    void hideAim(int slot);
+    void showNextAim(int slot);
+    void planAim(int slot, int state, int duration, int& planned, Shared<AimPart> aim);
 };
 
 } // namespace match3

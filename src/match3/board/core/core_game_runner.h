@@ -11,6 +11,7 @@ struct GameRunnerInPlay {
     bool bonus_score_added = false; // the bonus phase has begun
     bool mainLevelFinished = false; // aims no longer count, features add nothing new
     bool game_started = false;
+    bool noMovesReported = false; // by this action, which then is neither won nor lost
 };
 
 // The turns: starts the game, uses up moves, and decides at the end of each animation whether the

@@ -49,6 +49,9 @@ public:
     static std::shared_ptr<ShuffleMatch3Core>
     createGame(const ILevelInfoExtra& fullLevel, std::vector<Booster> starting_boosters = {});
 
+    // For callbacks that may outlive the game.
+    std::weak_ptr<ShuffleMatch3Core> self;
+
     SignalVoid signalSwipe; // the player has acted
     SignalVoid signalWin;
     SignalVoid signalLose;            // out of moves

@@ -21,13 +21,14 @@ namespace match3 {
 // usual way, and a place in the special pieces' effects (`combos->beforeLineDetonationCallback() +=
 // ...`).
 //
-// Pieces swapped together. The processors are asked in the order super, line, bomb, x-four:
-//
-//   super + super            rays to every cell
-//   super + line, bomb       all of that colour become lines or bombs, which go off from the top
-//   down super + x-four, normal   all of that colour go off line + line              a row and a
-//   column line + bomb              three columns, then three rows bomb + bomb              both
-//   explosions are five cells wide x-four + x-four, line, bomb   both go off at once
+// Pieces swapped together; the processors are asked in the order super, line, bomb, x-four.
+//   super + super               rays to every cell
+//   super + line, bomb          all of that colour become such, and go off from the top down
+//   super + x-four, normal      all of that colour go off
+//   line + line                 a row and a column
+//   line + bomb                 three columns, then three rows
+//   bomb + bomb                 both explosions are five cells wide
+//   x-four + x-four, line, bomb both go off at once
 class DefaultSwipeCombos : public AlgorithmExtension {
 public:
     static inline const int ID = assignExtensionID();
@@ -75,14 +76,10 @@ public:
                         Cell* cell);
 
     // Which special piece's effect is running in the detonation.
-    DefaultFigureDetonation* getDefaultInfo(FigureDetonation* info) const;
+    static DefaultFigureDetonation* getDefaultInfo(FigureDetonation* info);
 
 private:
     bool applyStandartBooster(Point p, Booster booster);
-    void beforeSuperFruitDetonation(Point p, FigureDetonation* info, int delay);
-    void beforeBombDetonation(Point p, FigureDetonation* info, int delay);
-    void beforeLineDetonation(Point p, FigureDetonation* info, int delay);
-    void afterAnySpecialDetonation(Point p, FigureDetonation* info, int delay);
 
     static inline const int extensionIdForFigureDetonation = FigureDetonation::getExtensionId();
 };

@@ -22,48 +22,47 @@ namespace match3 {
 // the end of an action: leave it one.
 class BoardGame {
 public:
-  struct Options {
-    std::string level =
-        "{}"; // more keys of the level's JSON, over the usual ones
-    std::vector<Booster> startingBoosters;
-    LevelAssistanceType assistance = LevelAssistanceType::None;
-  };
+    struct Options {
+        std::string level = "{}"; // more keys of the level's JSON, over the usual ones
+        std::vector<Booster> startingBoosters;
+        LevelAssistanceType assistance = LevelAssistanceType::None;
+    };
 
-  explicit BoardGame(const std::vector<std::string> &rows);
-  BoardGame(const std::vector<std::string> &rows, const Options &options);
+    explicit BoardGame(const std::vector<std::string>& rows);
+    BoardGame(const std::vector<std::string>& rows, const Options& options);
 
-  std::shared_ptr<ShuffleMatch3Core> core;
-  RecordingView view;
+    std::shared_ptr<ShuffleMatch3Core> core;
+    RecordingView view;
 
-  void open();
-  // The player's swap, played to its end. The records are in `view`.
-  void swap(Point from, Point to);
+    void open();
+    // The player's swap, played to its end. The records are in `view`.
+    void swap(Point from, Point to);
 
-  Table &table() const { return *core->algorithm->table; }
-  // The board in the notation above. Pieces that have entered since the start
-  // are drawn as `?`.
-  std::vector<std::string> picture() const;
+    Table& table() const { return *core->algorithm->table; }
+    // The board in the notation above. Pieces that have entered since the start
+    // are drawn as `?`.
+    std::vector<std::string> picture() const;
 
-  // The planned records as "state (x y) start+duration", in planning order
-  // without the end marker.
-  std::vector<std::string> timeline() const;
+    // The planned records as "state (x y) start+duration", in planning order
+    // without the end marker.
+    std::vector<std::string> timeline() const;
 
 private:
-  int firstNewId_ = 0;
+    int firstNewId_ = 0;
 };
 
 // A game's level as a descriptor.
 class TestLevel : public ILevelInfoExtra {
 public:
-  explicit TestLevel(const JSONObject &json, LevelAssistanceType assistance =
-                                                 LevelAssistanceType::None);
+    explicit TestLevel(const JSONObject& json,
+                       LevelAssistanceType assistance = LevelAssistanceType::None);
 
-  std::shared_ptr<LevelInfo> levelInfo() const override { return level_; }
-  LevelAssistanceType assistanceType() const override { return assistance_; }
+    std::shared_ptr<LevelInfo> levelInfo() const override { return level_; }
+    LevelAssistanceType assistanceType() const override { return assistance_; }
 
 private:
-  std::shared_ptr<LevelInfo> level_;
-  LevelAssistanceType assistance_;
+    std::shared_ptr<LevelInfo> level_;
+    LevelAssistanceType assistance_;
 };
 
 } // namespace match3
