@@ -1,6 +1,7 @@
 #include "engine/drawing/camera.h"
 
 #include "engine/drawing/screen.h"
+#include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/values/process_value.h"
 
@@ -17,6 +18,12 @@ ProcessValue<Screen> theScreen;
 } // namespace
 
 Screen& screen() { return *theScreen; }
+
+void Camera::describe(ComponentClass& c) {
+    c.optional("orthographicSize", &Camera::orthographicSize);
+    c.optional("layers", &Camera::layers);
+    c.optional("order", &Camera::order);
+}
 
 void Camera::onEnable() { cameras->push_back(this); }
 

@@ -11,6 +11,8 @@ namespace engine {
 // draw one after another, each the layers that it sees.
 class Camera : public Component {
 public:
+    static void describe(ComponentClass& c);
+
     // Half of the height that it sees, in units of the world.
     float orthographicSize = 5;
     std::uint32_t layers = ~0u; // one bit each

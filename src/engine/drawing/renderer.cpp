@@ -2,6 +2,8 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/sprite_library.h"
+#include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/values/process_value.h"
 
@@ -30,6 +32,16 @@ struct Map {
 ProcessValue<Map> map;
 
 } // namespace
+
+void Renderer::describe(ComponentClass& c) { c.optional("sortingOrder", &Renderer::sortingOrder); }
+
+void SpriteRenderer::describe(ComponentClass& c) {
+    Renderer::describe(c);
+    c.optional("sprite", &SpriteRenderer::sprite);
+    c.optional("colour", &SpriteRenderer::colour);
+    c.optional("flipX", &SpriteRenderer::flipX);
+    c.optional("flipY", &SpriteRenderer::flipY);
+}
 
 void Renderer::onEnable() { map->running.push_back(this); }
 

@@ -15,6 +15,8 @@ class Camera;
 // lower ones; among equals, what has the smaller z is nearer.
 class Renderer : public Component {
 public:
+    static void describe(ComponentClass& c);
+
     int sortingOrder = 0;
 
     virtual void draw(Painter& painter) const = 0;
@@ -26,6 +28,8 @@ protected:
 
 class SpriteRenderer : public Renderer {
 public:
+    static void describe(ComponentClass& c);
+
     std::shared_ptr<const Sprite> sprite;
     Colour colour;
     bool flipX = false;

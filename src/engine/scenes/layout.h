@@ -27,8 +27,8 @@
 // "template" begins as a copy of that layout; it may set fields anew, also of objects "inside" it.
 //
 // An object is named by its name, or by the end of its path ("row/icon"); "." is the object that
-// has the field. The nearest one is meant: below the object itself first, then below its parent,
-// and so on.
+// has the field, ".." the one above it. The nearest one is meant: below the object itself first,
+// then below its parent, and so on.
 namespace engine {
 
 // What is wrong with layouts, one line for each fault.

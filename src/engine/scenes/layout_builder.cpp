@@ -181,6 +181,9 @@ Object& LayoutBuilder::findObject(std::string_view path) {
     if (path == ".") {
         return *current_;
     }
+    if (path == ".." && current_ != root_) {
+        return *current_->parent();
+    }
     for (Object* scope = current_;; scope = scope->parent()) {
         std::vector<Object*> found = nearestBelow(*scope, path);
         if (found.size() > 1) {

@@ -92,6 +92,26 @@ int Label::printedFontSize() const {
 
 void Label::freezeFontSize(bool frozen) { change(frozenSize_, frozen ? printedFontSize() : 0); }
 
+// What the pens of the letters count from.
+Vec2 Label::firstPen() const {
+    Box area = box();
+    float side = static_cast<float>(textAlign()) / 2;
+    return {area.at({side, 0}).x,
+            std::lerp(area.bottom + layout_.size().y, area.top, shareOf(pivot()).y)};
+}
+
+Vec2 Label::placeOfLetter(std::size_t index) const {
+    arrange();
+    const std::vector<TextLayout::Letter>& letters = layout_.letters();
+    float middle = static_cast<float>(printedFontSize_) * (0.5f - fonts::baseline(face_));
+    if (letters.empty()) {
+        Box area = box();
+        return area.at({static_cast<float>(textAlign()) / 2, shareOf(pivot()).y});
+    }
+    const TextLayout::Letter& letter = letters[std::min(index, letters.size() - 1)];
+    return firstPen() + letter.pen + Vec2{index < letters.size() ? 0 : letter.advance, middle};
+}
+
 void Label::draw(Painter& painter) const {
     arrange();
     if (outline_ > 0) {
@@ -118,10 +138,7 @@ void Label::drawLetters(Painter& painter, Glyphs& glyphs, int outline) const {
             glyphs.letters.push_back(&fonts::glyph(face_, letter.character, pixels, outline));
         }
     }
-    Box box = this->box();
-    Vec2 share = shareOf(pivot());
-    float side = static_cast<float>(textAlign()) / 2;
-    Vec2 start{box.at({side, 0}).x, std::lerp(box.bottom + layout_.size().y, box.top, share.y)};
+    Vec2 start = firstPen();
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const TextLayout::Letter& letter = letters[i];
         const fonts::Glyph& glyph = *glyphs.letters[i];

@@ -58,6 +58,9 @@ public:
     // Keeps the present printed font size, whatever text comes, until it is given free again.
     void freezeFontSize(bool frozen);
 
+    // Where a letter begins, halfway up its line; behind the last one for a larger number.
+    Vec2 placeOfLetter(std::size_t index) const;
+
     void draw(Painter& painter) const override;
 
 private:
@@ -79,6 +82,7 @@ private:
     void arrange() const;
     bool arrange(int size) const;
     TextAlign textAlign() const;
+    Vec2 firstPen() const;
     void drawLetters(Painter& painter, Glyphs& glyphs, int outline) const;
 
     std::string text_;

@@ -14,6 +14,7 @@ namespace {
 struct Layout {
     std::vector<AnchoredRectangle*> following; // parents first, as they were enabled
     Screen lastScreen = screen();
+    std::vector<Delegate<>> later;
 };
 ProcessValue<Layout> layout;
 
@@ -53,6 +54,7 @@ void Anchor::describe(FieldList& f) {
 }
 
 void AnchoredRectangle::describe(ComponentClass& c) {
+    c.optional("fill", &AnchoredRectangle::filledObject, &AnchoredRectangle::setFilledObject);
     c.optional("left", &AnchoredRectangle::left);
     c.optional("right", &AnchoredRectangle::right);
     c.optional("bottom", &AnchoredRectangle::bottom);
@@ -110,6 +112,19 @@ void AnchoredRectangle::fill(Object& target, float overhang) {
     updateAnchors();
 }
 
+Ref<Object> AnchoredRectangle::filledObject() const {
+    bool fills = left == Anchor{left.target, 0, 0} && right == Anchor{left.target, 1, 0} &&
+                 bottom == Anchor{left.target, 0, 0} && top == Anchor{left.target, 1, 0};
+    return fills ? left.target : nullptr;
+}
+
+void AnchoredRectangle::setFilledObject(Ref<Object> target) {
+    if (target) {
+        left = bottom = {target, 0, 0};
+        right = top = {target, 1, 0};
+    }
+}
+
 void AnchoredRectangle::moveBy(Vec2 distance) {
     object().setLocalPosition(object().localPosition() + distance);
     left.absolute += distance.x;
@@ -147,6 +162,8 @@ void AnchoredRectangle::onSettle() {
     settled_ = true;
 }
 
+void layOutLater(Delegate<> work) { layout->later.push_back(std::move(work)); }
+
 void updateLayout() {
     if (screen() != layout->lastScreen) {
         layout->lastScreen = screen();
@@ -159,6 +176,11 @@ void updateLayout() {
     for (std::size_t i = 0; i < layout->following.size(); ++i) {
         layout->following[i]->updateAnchors();
     }
+    for (std::size_t i = 0; i < layout->later.size(); ++i) {
+        Delegate<> work = std::move(layout->later[i]);
+        work();
+    }
+    layout->later.clear();
 }
 
 } // namespace engine

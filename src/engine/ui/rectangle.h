@@ -3,6 +3,7 @@
 #include "engine/objects/component.h"
 #include "engine/objects/object.h"
 #include "engine/values/box.h"
+#include "engine/values/delegate.h"
 
 #include <array>
 
@@ -29,6 +30,7 @@ struct Anchor {
     Ref<Object> target;
     float relative = 0;
     float absolute = 0;
+    friend bool operator==(const Anchor&, const Anchor&) = default;
 };
 
 enum class AnchorUpdate { OnEnable, Always, OnStart };
@@ -51,6 +53,8 @@ public:
     void updateAnchors();
     // Anchored to all edges of the target, with this much overhang.
     void fill(Object& target, float overhang = 0);
+    // The object whose edges are also its own, if there is one; layouts name it as "fill".
+    Ref<Object> filledObject() const;
     // Moves the object and what its anchors remember, so that it doesn't jump back.
     void moveBy(Vec2 distance);
     bool isAnchored() const { return left.target || right.target || bottom.target || top.target; }
@@ -68,6 +72,8 @@ protected:
     void onSettle() override;
 
 private:
+    void setFilledObject(Ref<Object> target);
+
     AnchorUpdate anchorUpdate_ = AnchorUpdate::OnStart;
     bool settled_ = false;
 };
@@ -75,5 +81,7 @@ private:
 // The frame's turn of the layout: rectangles that always follow their anchors, and all of them when
 // the screen has changed its size.
 void updateLayout();
+// To be done in this frame's turn, when everything new has started.
+void layOutLater(Delegate<> work);
 
 } // namespace engine

@@ -1,0 +1,26 @@
+#include "engine/components.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
+#include "engine/ui/button.h"
+#include "engine/ui/collider.h"
+#include "engine/ui/drag_item.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/label.h"
+#include "engine/ui/mesh_widget.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/progress_bar.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/sprite_widget.h"
+#include "engine/ui/text_input.h"
+
+namespace engine {
+
+void registerEngineComponents() {
+    registerComponents<Camera, SpriteRenderer, MeshRenderer>();
+    registerComponents<UiRoot, Panel, Widget, SpriteWidget, Label, MeshWidget>();
+    registerComponents<BoxCollider, Button, ClickArea, Toggle, TextInput, DragScroll, DragItem>();
+    registerComponents<ProgressBar, Grid, TableLayout, ScrollView>();
+}
+
+} // namespace engine

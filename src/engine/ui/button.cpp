@@ -1,0 +1,84 @@
+#include "engine/ui/button.h"
+
+#include "engine/drawing/sprite_library.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/collider.h"
+
+namespace engine {
+
+void Button::Look::describe(FieldList& f) {
+    f.optional("sprite", &Look::sprite);
+    f.optional("shade", &Look::shade);
+}
+
+void Button::describe(ComponentClass& c) {
+    c.optional("background", &Button::background);
+    c.optional("normal", &Button::normal);
+    c.optional("hover", &Button::hover);
+    c.optional("pressed", &Button::pressed);
+    c.optional("disabled", &Button::disabled);
+    c.optional("onClick", &Button::clicked);
+}
+
+void Button::setSprite(const std::shared_ptr<const Sprite>& sprite) {
+    for (Look* look : {&normal, &hover, &pressed, &disabled}) {
+        look->sprite = sprite;
+    }
+    updateLook();
+}
+
+void Button::follow() {
+    if (BoxCollider* collider = object().find<BoxCollider>()) {
+        collider->setEnabled(enabled());
+    }
+    if (!isRunning()) {
+        isPressed_ = isHovered_ = false;
+    }
+    updateLook();
+}
+
+void Button::updateLook() {
+    SpriteWidget* shown = background ? background.get() : object().find<SpriteWidget>();
+    if (!shown) {
+        return;
+    }
+    const Look& look = !enabled() ? disabled : isPressed_ ? pressed : isHovered_ ? hover : normal;
+    if (look.sprite || normal.sprite) {
+        shown->setSprite(look.sprite ? look.sprite : normal.sprite);
+    }
+    shown->setShade(look.shade);
+}
+
+void Button::onPress(bool pressed) {
+    isPressed_ = pressed;
+    updateLook();
+}
+
+void Button::onHover(bool over) {
+    isHovered_ = over;
+    updateLook();
+}
+
+void ClickArea::describe(ComponentClass& c) { c.optional("onClick", &ClickArea::clicked); }
+
+void Toggle::describe(ComponentClass& c) {
+    c.optional("mark", &Toggle::mark);
+    c.optional("value", &Toggle::value, &Toggle::setValueSilently);
+    c.optional("onChange", &Toggle::changed);
+}
+
+void Toggle::setValueSilently(bool value) {
+    value_ = value;
+    if (mark) {
+        mark->setActive(value);
+    }
+}
+
+void Toggle::setValue(bool value) {
+    if (value != value_) {
+        setValueSilently(value);
+        changed.Invoke();
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/objects/layout_event.h"
+#include "engine/ui/sprite_widget.h"
+#include "engine/ui/touch.h"
+
+namespace engine {
+
+// Looks of a button, and the click. The component's own switch is that of the button: while it is
+// off, the collider beside it is off as well, and clicks go to what lies below.
+class Button : public Component, public TouchReceiver {
+public:
+    static void describe(ComponentClass& c);
+
+    struct Look {
+        static void describe(FieldList& f);
+        std::shared_ptr<const Sprite> sprite; // without it, that of the normal look
+        Colour shade;
+    };
+
+    Ref<SpriteWidget> background; // the one beside it, unless another is named
+    Look normal;
+    Look hover;
+    Look pressed{nullptr, {0.85f, 0.85f, 0.85f, 1}};
+    Look disabled{nullptr, {0.6f, 0.6f, 0.6f, 1}};
+    LayoutEvent<> clicked;
+
+    // Shows the sprite in every state.
+    void setSprite(const std::shared_ptr<const Sprite>& sprite);
+    void updateLook();
+
+private:
+    void onWake() override { follow(); }
+    void onEnable() override { follow(); }
+    void onDisable() override { follow(); }
+    void onPress(bool pressed) override;
+    void onHover(bool over) override;
+    void onClick() override { clicked.Invoke(); }
+    void follow();
+
+    bool isPressed_ = false;
+    bool isHovered_ = false;
+};
+
+// Sends a click to its delegates and shows nothing: for dark covers and other plain areas.
+class ClickArea : public Component, public TouchReceiver {
+public:
+    static void describe(ComponentClass& c);
+
+    LayoutEvent<> clicked;
+
+private:
+    void onClick() override { clicked.Invoke(); }
+};
+
+// On or off, changed by clicks.
+class Toggle : public Component, public TouchReceiver {
+public:
+    static void describe(ComponentClass& c);
+
+    Ref<Object> mark; // only active while the toggle is on
+    LayoutEvent<> changed;
+
+    bool value() const { return value_; }
+    void setValue(bool value);
+    void setValueSilently(bool value);
+
+private:
+    void onWake() override { setValueSilently(value_); }
+    void onClick() override { setValue(!value_); }
+
+    bool value_ = false;
+};
+
+} // namespace engine

@@ -1,0 +1,201 @@
+#include "engine/ui/scroll_view.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/frame/clock.h"
+#include "engine/objects/field_kinds.h"
+
+#include <cmath>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr float homeStrength = 13;   // of the spring that brings the content back
+constexpr float swingFriction = 5;   // the share of its speed that it loses in a second
+constexpr float beyondShare = 0.5f;  // how much the content follows a finger out of its bounds
+constexpr float wheelDistance = 120; // units for a notch
+constexpr float smallestStep = 0.5f;
+
+} // namespace
+
+void ScrollView::describe(ComponentClass& c) {
+    c.optional("movement", &ScrollView::movement);
+    c.optional("contentPivot", &ScrollView::contentPivot);
+    c.optional("onDragStarted", &ScrollView::dragStarted);
+    c.optional("onDragFinished", &ScrollView::dragFinished);
+}
+
+// Grids inside set their cells when they start, which is later.
+void ScrollView::onStart() { layOutLater(bind(this, &ScrollView::resetPosition)); }
+
+Panel& ScrollView::panel() const {
+    Panel* panel = object().find<Panel>();
+    return panel ? *panel
+                 : throw std::logic_error("the scroll view " + object().name() + " has no panel");
+}
+
+Vec2 ScrollView::allowed(Vec2 distance) const {
+    return {canMoveHorizontally() ? distance.x : 0, canMoveVertically() ? distance.y : 0};
+}
+
+bool ScrollView::shouldMove() const {
+    Box content = contentBounds();
+    Box window = panel().box();
+    return (canMoveHorizontally() && content.width() > window.width() + smallestStep) ||
+           (canMoveVertically() && content.height() > window.height() + smallestStep);
+}
+
+Vec2 ScrollView::correction() const {
+    Box content = contentBounds();
+    Box window = panel().box();
+    Vec2 share = shareOf(contentPivot);
+    auto along = [](float low, float high, float windowLow, float windowHigh, float side) {
+        if (high - low <= windowHigh - windowLow) {
+            return std::lerp(windowLow, windowHigh, side) - std::lerp(low, high, side);
+        }
+        return low > windowLow ? windowLow - low : high < windowHigh ? windowHigh - high : 0.0f;
+    };
+    return allowed({along(content.left, content.right, window.left, window.right, share.x),
+                    along(content.bottom, content.top, window.bottom, window.top, share.y)});
+}
+
+void ScrollView::resetPosition() {
+    stopSpring();
+    swing_ = {};
+    Vec2 share = shareOf(contentPivot);
+    moveRelative(allowed(panel().box().at(share) - contentBounds().at(share)));
+}
+
+void ScrollView::moveRelative(Vec2 distance) {
+    object().setLocalPosition(object().localPosition() + distance);
+    panel().setClipOffset(panel().clipOffset() - distance);
+}
+
+bool ScrollView::restrictWithinBounds(bool instantly) {
+    Vec2 back = correction();
+    if (std::abs(back.x) < smallestStep && std::abs(back.y) < smallestStep) {
+        return false;
+    }
+    if (instantly) {
+        stopSpring();
+        moveRelative(back);
+    } else {
+        springTo(object().localPosition().xy() + back, homeStrength);
+    }
+    return true;
+}
+
+void ScrollView::springTo(Vec2 position, float strength, Delegate<bool> finished) {
+    stopSpring();
+    swing_ = {};
+    spring_ = Spring{position, strength, std::move(finished)};
+}
+
+void ScrollView::stopSpring() {
+    if (std::optional<Spring> stopped = std::exchange(spring_, std::nullopt);
+        stopped && stopped->finished) {
+        stopped->finished(false);
+    }
+}
+
+void ScrollView::press(bool pressed) {
+    pressed_ = pressed;
+    if (pressed) {
+        stopSpring();
+        swing_ = movedInFrame_ = {};
+        return;
+    }
+    if (std::exchange(dragging_, false)) {
+        if (restrictWithinBounds(false)) {
+            swing_ = {};
+        }
+        dragFinished.Invoke();
+    }
+}
+
+void ScrollView::drag(Vec2 pixels) {
+    if (!enabled() || !shouldMove()) {
+        return;
+    }
+    uiTouches().current().clicks = false;
+    const Camera* camera = Camera::ofLayer(object().layer());
+    Vec2 distance = allowed(camera ? pixels / camera->pixelsPerUnit() : pixels);
+    Vec2 beyond = correction();
+    distance = {beyond.x != 0 ? distance.x * beyondShare : distance.x,
+                beyond.y != 0 ? distance.y * beyondShare : distance.y};
+    moveRelative(distance);
+    movedInFrame_ += distance;
+    if (!std::exchange(dragging_, true)) {
+        dragStarted.Invoke();
+    }
+}
+
+void ScrollView::turnWheel(float notches) {
+    if (enabled() && shouldMove()) {
+        float distance = notches * wheelDistance;
+        moveRelative(canMoveVertically() ? Vec2{0, -distance} : Vec2{distance, 0});
+        restrictWithinBounds(true);
+    }
+}
+
+void ScrollView::onUpdate() {
+    float passed = gameClock().frameTime();
+    if (passed <= 0) {
+        return;
+    }
+    if (pressed_) {
+        // Smoothed, because fingers come to rest unevenly.
+        swing_ = swing_ * 0.5f + movedInFrame_ / passed * 0.5f;
+        movedInFrame_ = {};
+    } else if (spring_) {
+        Vec2 way = spring_->target - object().localPosition().xy();
+        bool arrived = way.length() < smallestStep;
+        moveRelative(arrived ? way : way * (1 - std::exp(-spring_->strength * passed)));
+        if (arrived) {
+            Delegate<bool> finished = std::move(spring_->finished);
+            spring_.reset();
+            if (finished) {
+                finished(true);
+            }
+        }
+    } else if (swing_ != Vec2()) {
+        moveRelative(swing_ * passed);
+        swing_ = swing_ * std::exp(-swingFriction * passed);
+        if (restrictWithinBounds(false) || swing_.length() < 10) {
+            swing_ = {};
+        }
+    }
+}
+
+void ScrollView::onDisable() {
+    stopSpring();
+    swing_ = {};
+    pressed_ = dragging_ = false;
+}
+
+void DragScroll::describe(ComponentClass& c) { c.optional("scrollView", &DragScroll::scrollView); }
+
+ScrollView* DragScroll::view() const {
+    return scrollView ? scrollView.get() : object().findInParents<ScrollView>();
+}
+
+void DragScroll::onPress(bool pressed) {
+    if (ScrollView* scrolled = view()) {
+        scrolled->press(pressed);
+    }
+}
+
+void DragScroll::onDrag(Vec2 pixels) {
+    if (ScrollView* scrolled = view()) {
+        scrolled->drag(pixels);
+    }
+}
+
+void DragScroll::onWheel(float notches) {
+    if (ScrollView* scrolled = view()) {
+        scrolled->turnWheel(notches);
+    }
+}
+
+} // namespace engine

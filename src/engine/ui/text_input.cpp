@@ -1,0 +1,121 @@
+#include "engine/ui/text_input.h"
+
+#include "engine/frame/clock.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/values/utf8.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+void TextInput::describe(ComponentClass& c) {
+    c.required("label", &TextInput::label);
+    c.optional("placeholder", &TextInput::placeholder);
+    c.optional("caret", &TextInput::caret);
+    c.optional("maxLength", &TextInput::maxLength);
+    c.optional("value", &TextInput::value, &TextInput::setValue);
+    c.optional("onChange", &TextInput::changed);
+    c.optional("onSubmit", &TextInput::submitted);
+}
+
+void TextInput::setValue(std::string value) {
+    place_ = toCharacters(value).size();
+    if (value != value_) {
+        value_ = std::move(value);
+        changed.Invoke();
+    }
+    show();
+}
+
+void TextInput::onSelect(bool selected) {
+    selected_ = selected;
+    blink_ = 0;
+    show();
+}
+
+void TextInput::onUpdate() {
+    if (!selected_) {
+        return;
+    }
+    if (!input().typedText().empty()) {
+        insert(input().typedText());
+    }
+    for (EditKey key : input().editKeys()) {
+        edit(key);
+    }
+    blink_ = std::fmod(blink_ + gameClock().frameTime(), 1.0f);
+    show();
+}
+
+void TextInput::write(const std::u32string& letters) {
+    value_ = fromCharacters(letters);
+    blink_ = 0;
+    changed.Invoke();
+}
+
+void TextInput::insert(const std::string& text) {
+    std::u32string letters = toCharacters(value_);
+    std::u32string more = toCharacters(text);
+    if (maxLength > 0) {
+        more.resize(std::min(more.size(),
+                             static_cast<std::size_t>(maxLength) -
+                                 std::min(letters.size(), static_cast<std::size_t>(maxLength))));
+    }
+    letters.insert(std::min(place_, letters.size()), more);
+    place_ += more.size();
+    write(letters);
+}
+
+void TextInput::edit(EditKey key) {
+    std::u32string letters = toCharacters(value_);
+    place_ = std::min(place_, letters.size());
+    switch (key) {
+    case EditKey::Backspace:
+        if (place_ > 0) {
+            letters.erase(--place_, 1);
+            write(letters);
+        }
+        break;
+    case EditKey::Delete:
+        if (place_ < letters.size()) {
+            letters.erase(place_, 1);
+            write(letters);
+        }
+        break;
+    case EditKey::Left:
+        place_ -= place_ > 0;
+        break;
+    case EditKey::Right:
+        place_ += place_ < letters.size();
+        break;
+    case EditKey::Home:
+        place_ = 0;
+        break;
+    case EditKey::End:
+        place_ = letters.size();
+        break;
+    case EditKey::Enter:
+        submitted.Invoke();
+        break;
+    }
+}
+
+void TextInput::show() {
+    if (label) {
+        label->setMarkup(false);
+        label->setText(value_);
+    }
+    if (placeholder) {
+        placeholder->object().setActive(value_.empty());
+    }
+    if (caret) {
+        caret->object().setActive(selected_ && blink_ < 0.5f);
+        if (label) {
+            Vec3 place = label->object().pointToWorld(label->placeOfLetter(place_));
+            caret->object().setWorldPosition(place);
+        }
+    }
+}
+
+} // namespace engine
