@@ -33,7 +33,8 @@ public:
 
     void addCalculatedScore(int scoreDiff);
 
-    void detonateMultipleFiguresAndAnimate(Figures figures, int delay, int pause_before_start);
+    void detonateMultipleFiguresAndAnimate(const Figures& figures, int delay,
+                                           int pause_before_start);
     void detonateFigureAndAnimate(const Figure& figure, int delay, int pause_before_start);
     void detonateDelayedPoints(const PointList& list, int delay);
     // A conditional piece by itself. False when nobody detonated it.
@@ -62,16 +63,13 @@ private:
                                        bool is_neighboor);
     FruitResult removeOneFruit(int delay, FigureDetonation* info, Point point, Cell* cell,
                                bool is_neighboor);
-    FruitResult removeOneConditionalFruit(int delay, FigureDetonation* info, Point point,
-                                          Cell* cell, bool is_neighboor);
     FruitResult processConditionalFruits(int delay, FigureDetonation* info, Point point, Cell* cell,
                                          bool is_neighboor);
 
-    void findNearbyPoints(int delay, FigureDetonation* info, Point point);
     void processNeighboors(FigureDetonation* info);
     void processNeighboorPoint(FigureDetonation* info, Point p, int delay);
     void saveTopLayerBeforeDetonation(Point point, Cell* cell, FigureDetonation* info);
-    void assignScoreTasks(FigureDetonation* info, bool allow_score);
+    void assignScoreTasks(FigureDetonation* info);
     int getDetonationMinDelayBasedOnUpperFruits(FigureDetonation* info, int pause_before_start);
 };
 

@@ -10,6 +10,7 @@ namespace match3 {
 
 struct DetonationInPlay {
     int currentIteration = 1; // the detonate-and-fall pass of the action, from 1
+    int cycles = 0;           // of the action, in which something went off
 };
 
 // How an action runs.
@@ -42,6 +43,10 @@ public:
     CallbackVoid hookAddBonusScore;
     CallbackVoid hookAddFruitColorsIfFew;
 
+    void onCalculationStarted() { cycles = 0; }
+    // The action has run too long: nothing goes off or falls any more.
+    bool isCutShort() const { return cycles >= MaxCycles; }
+
     void prepareForDetonation(int iteration = 1); // before every action
     bool startDetonation(const DetonationOptions& options);
 
@@ -65,10 +70,9 @@ private:
     bool detonateDelayedPoints(const PointList& list);
 
     void notifyDetonationStart(bool user_initiated);
-    bool notifyDetonationStep(int iteration);
+    void notifyDetonationStep(int iteration);
     bool notifyDetonationFinished(bool has_something_detonated);
-
-    int cycles_ = 0;
+    void checkBoard() const; // debug builds only
 };
 
 } // namespace match3

@@ -6,17 +6,20 @@
 #include "match3/board/timeline/movements.h"
 #include "match3/fwd.h"
 
+#include <array>
 #include <vector>
 
 namespace match3 {
 
 struct FallDownInPlay {
-    int LeftRight = 0; // alternates the side when a piece could slide to both
+    struct PortalPasses {
+        int fruitId;
+        int entrance; // its place in the table
+        int count;
+    };
 
-    // How often a piece, by its ID, has passed a portal in this action. Where an entrance without
-    // supply stands near the exit's column, pieces could circle for ever: after MaxPortalPasses one
-    // rests at the entrance until the next action.
-    SmallMap<int, int> portalPasses;
+    int LeftRight = 0;               // alternates the side when a piece could slide to both
+    List<PortalPasses> portalPasses; // of this action
 };
 
 // Gravity. One call moves every piece that can fall, straight down, diagonally past obstacles and
@@ -25,6 +28,9 @@ struct FallDownInPlay {
 // Where the ways lead from each cell is worked out once for a game. Cells are sorted into move
 // levels, their distance from the bottom of their column chain; falls go level by level from below,
 // so that pieces have landed before those above them move.
+//
+// Where an entrance without supply stands near its exit's column, pieces could circle for ever.
+// After `MaxPortalPasses` through one portal a piece rests at the entrance until the next action.
 class Core_FallDown : public CoreStage, public InPlay<FallDownInPlay> {
 public:
     static constexpr float ACCELERATION = 40; // cells per second squared
@@ -32,9 +38,6 @@ public:
     static constexpr int PortalScaleTime = 100;
     static constexpr int DelayBeforeNextAnimation = 36;
     static constexpr int FruitCreationTime = 141;
-    static constexpr int MAX_LEVEL = 5; // cells of acceleration; from there on the speed stays
-    static constexpr int BEFORE_MAX_LEVEL_CELL_TIME = 500;
-    static constexpr int AFTER_MAX_LEVEL_CELL_TIME = 48;
     static constexpr int MaxPortalPasses = 2;
 
     // Where a piece can go, as flags.
@@ -46,10 +49,10 @@ public:
     using InPlay::InPlay;
 
     void init(ShuffleMatch3Core* newCore);
-    void onAnimationCalculationEnded() { portalPasses.clear(); }
+    void onCalculationStarted() { portalPasses.clear(); }
+    void onAnimationCalculationEnded() {}
 
-    int fallDown();      // how many pieces have moved, new ones included
-    void rebuildCache(); // after the game's table was replaced
+    int fallDown(); // how many pieces have moved, new ones included
     void markCustomFruitSpawnsCells();
 
     // For each cell above, how much longer than the pause it stays busy.
@@ -58,9 +61,9 @@ public:
 
     int getPossibleDirectionMoveDown(Point p) const; // diagonally only past what blocks falling
     int getPossibleDirectionDiagonal(Point p) const;
-    int getMoveLevel(Point p) const;
+    int getMoveLevel(Point p) const; // -1 where nothing ever falls from
 
-    static int getFallDuration(float height);
+    // How long a fall from rest takes: five cells of acceleration, from there on the speed stays.
     static int getFallDurationCached(int height);
     static int getFallDurationBetween(int lowerLevel, int heightLevel) {
         return getFallDurationCached(heightLevel) - getFallDurationCached(lowerLevel);
@@ -68,21 +71,45 @@ public:
     int chooseDirection(int possible_directions);
 
 private:
-    // The ways from one cell, as places in the table; -1 where there is none.
+    static constexpr int nowhere = -1;
+
+    // The ways from one cell, as places in the table.
     struct Ways {
-        int nextDown = -1;
-        int nextTop = -1;
-        int nextLeft = -1;
-        int nextRight = -1;
-        int leftNeighboor = -1;
-        int rightNeighboor = -1;
-        int moveLevel = -1;
+        int nextDown = nowhere;
+        int nextTop = nowhere;
+        int nextLeft = nowhere;
+        int nextRight = nowhere;
+        int leftNeighboor = nowhere;
+        int rightNeighboor = nowhere;
+        int moveLevel = nowhere;
         bool portalEntrance = false;
-        bool portalExit = false;
     };
+    struct Step {
+        int cell;
+        int direction; // in which it was reached
+    };
+    enum class Mode { MoveDown, Diagonal };
+
+    int placeOf(Point p) const; // nowhere outside the grid
+    Point pointOf(int place) const;
+    int showablePlace(Point p) const;
+    void findWays();
+    void findMoveLevels();
+    int fillUpperMoveLevels(int place);
+
+    bool hasHoles() const;
+    int fallFrom(int level);
+    int fallFromLevel(int level, Mode mode);
+    int possibleDirections(int place, const Fruit* piece, Mode mode) const;
+    bool mayPassPortal(int entrance, const Fruit* piece) const;
+    void passPortal(int entrance, const Fruit* piece);
+    bool move(int place, int directions, Mode mode);
+    void planMovement(const Shared<Fruit>& piece, const Cell& from);
+    void assignTiming(FallDownMovement& info) const;
 
     std::vector<Ways> ways_; // by the cell's place in the table
-    std::vector<PointList> moveLevels;
+    std::vector<std::vector<int>> moveLevels;
+    List<Step> path_; // of the piece that is moving
 };
 
 } // namespace match3

@@ -8,15 +8,30 @@
 
 namespace match3 {
 
-// Finds what matches now: first runs of four or more and runs that cross, then squares, then the
-// other runs of three. A cell belongs to one figure at most.
+// Finds what matches now. A cell belongs to one figure at most, and the figures come in this order:
+// runs of four or more and runs that cross; squares of two by two; the other runs of three.
 class Core_FindFigures : public CoreStage {
 public:
     Figures findFigures();
 
 private:
+    struct Run {
+        Line line;
+        int color;
+    };
+
+    bool readColors();
+    void findRuns();
+    void findRunsInLine(Point start, Point step, int length);
+    void findCrossingAndLong(Figures& result);
+    void findSquares(Figures& result);
+    void findRemaining(Figures& result);
+    void use(const Figure& figure);
+    int& colorAt(Point p);
+
     // The colour that each cell is matched by, by its place in the table: -1 none, 0 used already.
     std::vector<int> colorCache;
+    List<Run> runs_; // of three or more, rows from the bottom, then columns from the left
 };
 
 } // namespace match3

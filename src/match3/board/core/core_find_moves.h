@@ -18,10 +18,25 @@ public:
     GameMoves& getAllPosibleMoves(Table* newTable); // good until the next search
 
 private:
+    // What the patterns ask of a cell. The board is copied into a plain array with a border of
+    // empty cells, so that no pattern has to ask where the board ends.
+    struct Look {
+        Point point;
+        int color = 0; // by which the piece is matched, or 0
+        bool hasFruit = false;
+        bool canSwipe = false;
+        bool isSpecial = false;
+    };
+    static constexpr int border = 2; // the patterns reach no further
+
+    void readTable(const Table& table);
+    void findMoves(int width, int height, int right, int up);
+    void pushIfSame(int color, const Look* piece, const Look* target, int right, int up);
+    void pushIfCombo(const Look* piece, const Look* partner);
+
     ShuffleMatch3Core* core;
-    Table* table = nullptr;
     GameMoves result;
-    std::vector<int> colors_; // by the cell's place in the table
+    std::vector<Look> looks_;
 };
 
 // After every action: gives the view one of the best next moves as a hint, or shuffles.

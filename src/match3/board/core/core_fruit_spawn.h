@@ -6,7 +6,6 @@
 #include "match3/board/level/level_info.h"
 #include "match3/fwd.h"
 
-#include <array>
 #include <string>
 #include <vector>
 
@@ -62,6 +61,7 @@ private:
     void initFruitProbabilities();
     void initDefaultFruitSpawnPoints();
     void placePredefinedFruits();
+    bool addFirstMissing(const std::vector<int>& possible_colors);
     Shared<Fruit> createOtherFruit(const std::vector<RandomFruitCreator>& list, Point p) const;
 
     std::vector<RandomFruitCreator> startFruitCreators;

@@ -8,8 +8,6 @@
 #include "match3/board/timeline/state_change.h"
 #include "match3/fwd.h"
 
-#include <span>
-
 namespace match3 {
 
 // The working record of one detonation: the cells that it has handled and has still to reach, what
@@ -50,10 +48,11 @@ public:
 
     // Lock 0 are the figure's own cells.
     bool isPointLocked(Point p, int lock_id) const;
-    int lockExpansionPoints(std::span<const Point> points);
+    int lockExpansionPoints(const PointMap<int>& expansion);
 
     bool isPointInDetonation(Point p) const;
     bool isProcessed(Point p) const;
+    bool isProcessedNeighboor(Point p) const;
     void markProcessed(Point p) { processedPoints.push_back(p); }
 
     void addAnimationAction(Point p, Shared<StateChange> action);

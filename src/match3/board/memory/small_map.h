@@ -20,6 +20,7 @@ public:
     std::size_t size() const { return entries_.size(); }
     bool empty() const { return entries_.empty(); }
     void clear() { entries_.clear(); }
+    void reserve(std::size_t size) { entries_.reserve(size); }
 
     // The key's value, or null.
     V* find(K const& key) {
