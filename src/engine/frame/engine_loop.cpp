@@ -7,6 +7,7 @@
 #include "engine/objects/messages.h"
 #include "engine/objects/object_world.h"
 #include "engine/scenes/scene.h"
+#include "engine/sound/sound_mixer.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/touch.h"
 #include "engine/values/process_value.h"
@@ -32,7 +33,10 @@ void runFrame(float seconds) {
     world.bury();
 }
 
-void pauseApplication(bool paused) { ObjectWorld::instance().pause(paused); }
+void pauseApplication(bool paused) {
+    soundMixer().enterBackground(paused);
+    ObjectWorld::instance().pause(paused);
+}
 
 void focusApplication(bool focused) { ObjectWorld::instance().focus(focused); }
 
