@@ -1,6 +1,7 @@
 # How everything is compiled. The presets choose between these settings; nothing else does.
 option(WARNINGS_AS_ERRORS "Let a warning fail the build" OFF)
 option(SANITIZE "Check addresses, leaks and undefined behaviour at run time" OFF)
+option(FUZZ "Build the fuzzers (clang only)" OFF)
 
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
@@ -29,6 +30,9 @@ if(SANITIZE)
         -Wno-maybe-uninitialized) # the added checks confuse this one
     add_link_options(-fsanitize=address,undefined)
 endif()
+if(FUZZ)
+    add_compile_options(-fsanitize=fuzzer-no-link)
+endif()
 
 find_program(MOLD mold)
 if(MOLD)
@@ -39,11 +43,28 @@ find_package(Threads REQUIRED)
 link_libraries(Threads::Threads)
 include_directories(src)
 
-# Worktrees share one cache. Paths are therefore made relative before the compiler sees them, and
-# put right again in its messages.
+# Standard headers are read once, in a form the compiler loads quickly: it halves the build. They stay
+# out of fuzzing builds, which thereby find the file that forgot to include what it uses.
+function(use_standard_headers target)
+    if(NOT TARGET standard_headers)
+        add_library(standard_headers OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
+        target_precompile_headers(standard_headers PRIVATE <algorithm> <array> <chrono> <cmath>
+            <coroutine> <cstdint> <functional> <map> <memory> <optional> <set> <span> <stdexcept>
+            <string> <string_view> <unordered_map> <utility> <variant> <vector>)
+    endif()
+    target_precompile_headers(${target} REUSE_FROM standard_headers)
+endfunction()
+
+# Worktrees share one cache. Paths are therefore made relative to the build folder before the compiler
+# sees them, and put right again in its messages and in what __FILE__ says.
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_ABSSTDERR=1
         CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+    file(RELATIVE_PATH source_dir ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/)
+    add_compile_options(-fdebug-prefix-map=${CMAKE_SOURCE_DIR}=. -fmacro-prefix-map=${source_dir}=)
+    if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+        add_compile_options(-fpch-preprocess) # or ccache doesn't see which headers were precompiled
+    endif()
 endif()

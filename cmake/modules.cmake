@@ -41,13 +41,14 @@ function(add_module name)
     find_sources(sources src ${where})
     add_library(${name} STATIC ${sources} ${CMAKE_BINARY_DIR}/empty.cpp)
     target_link_libraries(${name} PUBLIC ${arg_USES})
+    use_standard_headers(${name})
     add_dependencies(${name} check_includes)
 
     find_sources(tests tests ${where})
     if(tests)
-        add_executable(${name}_tests ${tests} tests/support/main.cpp)
-        target_link_libraries(${name}_tests PRIVATE ${name} gmock gtest cpp-httplib)
-        target_include_directories(${name}_tests PRIVATE tests)
+        add_executable(${name}_tests ${tests})
+        target_link_libraries(${name}_tests PRIVATE test_support ${name})
+        target_precompile_headers(${name}_tests REUSE_FROM test_support)
         # A few processes for each module, each with its share of the tests: as parallel as one
         # process for each test, without starting thousands of them.
         foreach(share RANGE 1 4)
@@ -70,6 +71,14 @@ endfunction()
 enable_testing()
 add_custom_target(benchmarks)
 
+# What all tests share: their main program and helpers.
+file(GLOB_RECURSE support CONFIGURE_DEPENDS tests/support/*.cpp)
+add_library(test_support STATIC EXCLUDE_FROM_ALL ${support})
+target_link_libraries(test_support PUBLIC engine gmock gtest cpp-httplib)
+target_include_directories(test_support PUBLIC tests)
+target_precompile_headers(test_support PRIVATE <algorithm> <functional> <map> <memory> <optional>
+    <string> <string_view> <utility> <vector> <gmock/gmock.h>)
+
 # Each file in the folder is a program of its name, and so is each subfolder.
 function(add_programs folder)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
@@ -85,7 +94,6 @@ function(add_programs folder)
 endfunction()
 
 # Each file in the folder is a fuzzer (clang only), built by the target `fuzzers`.
-option(FUZZ "Build for fuzzing" OFF)
 function(add_fuzzers folder)
     if(NOT FUZZ)
         return()
