@@ -1,0 +1,87 @@
+#include "framework/core/each_second.h"
+
+#include "engine/frame/clock.h"
+#include "engine/objects/object.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "framework/core/threads.h"
+
+#include <exception>
+#include <utility>
+
+namespace framework {
+
+namespace {
+
+ProcessValue<Ref<EachSecond>> instance;
+
+Task<> callAfter(Component& /*host*/, float length, CallbackVoid callback) {
+    co_await seconds(length);
+    callback();
+}
+
+} // namespace
+
+EachSecond& EachSecond::Instance() {
+    if (!*instance) {
+        Object& object = Object::create("[EachSecond]");
+        object.keepThroughScenes();
+        *instance = &object.add<EachSecond>();
+    }
+    return **instance;
+}
+
+void EachSecond::onNextFrame(CallbackVoid callback) {
+    Instance().nextFrameTasks_.push_back({gameClock().frameNumber(), std::move(callback)});
+}
+
+void EachSecond::waitSeconds(float afterSeconds, CallbackVoid callback) {
+    callAfter(Instance(), afterSeconds, std::move(callback));
+}
+
+void EachSecond::waitSecondsInObject(Component& obj, float afterSeconds, CallbackVoid callback) {
+    callAfter(obj, afterSeconds, std::move(callback));
+}
+
+void EachSecond::onStart() {
+    repeat(*this, 1, 1, bind(this, &EachSecond::onEachSecond));
+    UIThread::init(*this);
+}
+
+void EachSecond::onUpdate() {
+    processNextFrameTasks();
+    signalEachFrame.Invoke();
+}
+
+void EachSecond::processNextFrameTasks() {
+    std::int64_t thisFrame = gameClock().frameNumber();
+    while (!nextFrameTasks_.empty() && nextFrameTasks_.front().queuedIn < thisFrame) {
+        CallbackVoid callback = std::move(nextFrameTasks_.front().callback);
+        nextFrameTasks_.pop_front();
+        try {
+            callback();
+        } catch (...) {
+            logFailure(std::current_exception());
+        }
+    }
+}
+
+void EachSecond::onEachSecond() {
+    signalEachSecond.Invoke();
+    subjectEachSecond.emit();
+}
+
+void EachSecond::onApplicationPause(bool paused) {
+    if (!paused) {
+        signalOnResume.Invoke();
+        return;
+    }
+    try {
+        signalOnPause.Invoke();
+    } catch (...) {
+        logFailure(std::current_exception());
+    }
+    signalAfterPause.Invoke();
+}
+
+} // namespace framework
