@@ -107,6 +107,9 @@ ProcessValue<Drawn> drawn;
 // The library draws a character into a surface as high as a line. Its pen stands at the left edge,
 // or further right when the character reaches to the left of it.
 Glyph draw(Face& face, char32_t character, int pixels, int outline) {
+    if (character < ' ') {
+        return {};
+    }
     TTF_Font* font = face.drawing[face.measure(character).font].get();
     int size =
         std::max(1L, std::lround(static_cast<float>(pixels * measuringSize) / face.lineHeight));

@@ -1,0 +1,64 @@
+// Shows one layout by itself, for those who draw it:
+//
+//     preview MessagePopUp
+//     preview MessagePopUp --screenshot picture.png --frames 120 --size 1280x720
+//
+// --resources FOLDER takes another folder of layouts, pictures and texts.
+#include "engine/components.h"
+#include "engine/drawing/camera.h"
+#include "engine/scenes/template.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/ui/panel.h"
+#include "engine/window/window.h"
+
+#include <cstdio>
+#include <exception>
+#include <string>
+#include <string_view>
+
+using namespace engine;
+
+namespace {
+
+void show(const std::string& layout) {
+    Object& ground = Object::create("ground");
+    Object& shown = Template::named(layout).create(&ground);
+    if (!shown.findInChildren<UiRoot>(Search::All)) {
+        ground.add<UiRoot>();
+    }
+    if (!Object::findAnywhere<Camera>()) {
+        Object::create("camera", &ground).add<Camera>().orthographicSize = 540;
+    }
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    try {
+        WindowOptions options = takeWindowOptions(argc, argv);
+        std::string resources;
+        if (argc == 4 && std::string_view(argv[2]) == "--resources") {
+            resources = argv[3];
+            argc = 2;
+        }
+        if (argc != 2) {
+            std::fputs("Usage: preview LAYOUT [--resources FOLDER] [--screenshot FILE] [--frames "
+                       "N] [--size WxH]\n",
+                       stderr);
+            return 1;
+        }
+        std::string layout = argv[1];
+        options.title = layout;
+        return runInWindow(options, [&] {
+            if (!resources.empty()) {
+                platform().resources = std::make_shared<Resources>(resources);
+            }
+            registerEngineComponents();
+            show(layout);
+        });
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
+        return 1;
+    }
+}
