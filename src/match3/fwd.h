@@ -101,4 +101,12 @@ struct LineDetonationInfo;
 struct SuperFruitDetonationInfo;
 struct XFourDetonationInfo;
 
+// features/base
+class AutoCreateFruitsFeature;
+class CustomFruit_AlgorithmExtension;
+struct CustomFruit_Config;
+struct Hit;
+class Layers_AlgorithmExtension;
+class StandartLayers;
+
 } // namespace match3

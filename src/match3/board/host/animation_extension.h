@@ -17,6 +17,9 @@ public:
     virtual ~AnimationExtension() = default;
 };
 
+// Where in the depth of the board a feature's sprites are drawn.
+enum class DrawZone { Default, FruitZone, ScoreZone, UnderZone };
+
 using AnimationExtensions = std::vector<std::shared_ptr<AnimationExtension>>;
 
 // The rules name the effects that show them, but don't know the window: whoever draws the board

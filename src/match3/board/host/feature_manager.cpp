@@ -15,18 +15,18 @@ FeatureManager& FeatureManager::Instance() {
     return instance;
 }
 
-void FeatureManager::addFeature(std::unique_ptr<Feature> feature) {
-    Feature* added = _features.emplace_back(std::move(feature)).get();
-    added->init();
-    colorMapping.addDictionary(added->getColorsMap());
-    fruitTypeMapping.addDictionary(added->getFruitTypeMap());
-    fruitLineDirectionMapping.addDictionary(added->getFruitLineDirectionMap());
-    aimTaskTagMapping.addDictionary(added->getAimTaskTagsMap());
-    for (LevelReader& reader : added->getLevelReaders()) {
+void FeatureManager::addFeature(Feature& feature) {
+    _features.push_back(&feature);
+    feature.init();
+    colorMapping.addDictionary(feature.getColorsMap());
+    fruitTypeMapping.addDictionary(feature.getFruitTypeMap());
+    fruitLineDirectionMapping.addDictionary(feature.getFruitLineDirectionMap());
+    aimTaskTagMapping.addDictionary(feature.getAimTaskTagsMap());
+    for (LevelReader& reader : feature.getLevelReaders()) {
         _levelReader.push_back(std::move(reader));
     }
-    if (std::string id = added->getId(); !id.empty()) {
-        featuresIds.set(id, added);
+    if (std::string id = feature.getId(); !id.empty()) {
+        featuresIds.set(id, &feature);
     }
 }
 
@@ -36,7 +36,7 @@ void FeatureManager::enableFeature(LevelInfo& self, std::string_view feature_id)
 
 AlgorithmExtensions FeatureManager::getAlgorithmExtensions(LevelInfo& level) {
     AlgorithmExtensions all;
-    for (const auto& feature : _features) {
+    for (Feature* feature : _features) {
         AlgorithmExtensions own = feature->getAlgorithmExtensions(level);
         std::move(own.begin(), own.end(), std::back_inserter(all));
     }

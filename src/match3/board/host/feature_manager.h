@@ -31,7 +31,7 @@ public:
     StringToInt fruitLineDirectionMapping;
     StringToInt aimTaskTagMapping;
 
-    void addFeature(std::unique_ptr<Feature> feature);
+    void addFeature(Feature& feature); // lives as long as the registry
     // Switches a feature on for a level; features do this for others that their data needs.
     void enableFeature(LevelInfo& self, std::string_view feature_id);
 
@@ -45,7 +45,7 @@ public:
     const AimInfo* bossTasksAimInfo() const { return bossTasksAimInfo_.get(); }
 
 private:
-    std::vector<std::unique_ptr<Feature>> _features;
+    std::vector<Feature*> _features;
     std::vector<LevelReader> _levelReader;
     OrderedMap<std::string, Feature*> featuresIds;
     OrderedMap<std::string, std::unique_ptr<AimInfo>> taskTypes;

@@ -65,6 +65,8 @@ void LevelInfo::iterateCells(const std::optional<JSONArray>& arr, const CellIter
         auto entry = arr->getArray(i);
         auto place = entry ? entry->getArray(0) : std::nullopt;
         if (!place || place->Count() < 2) {
+            logWarning(fmt::format("Level {}: entry {} names no cell in {}", levelId, i,
+                                   arr->ToString().substr(0, 200)));
             continue;
         }
         Point point(place->getInt(0), place->getInt(1));

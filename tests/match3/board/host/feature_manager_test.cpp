@@ -5,7 +5,6 @@
 
 #include <gmock/gmock.h>
 
-#include <memory>
 #include <stdexcept>
 
 namespace match3 {
@@ -29,9 +28,11 @@ private:
 };
 
 TEST(FeatureManagerTest, GathersWhatFeaturesBring) {
+    Painted first("paint", 20);
+    Painted second("", 21);
     FeatureManager registry;
-    registry.addFeature(std::make_unique<Painted>("paint", 20));
-    registry.addFeature(std::make_unique<Painted>("", 21));
+    registry.addFeature(first);
+    registry.addFeature(second);
     EXPECT_EQ(registry.colorMapping.getValue("Painted"), 20);
     EXPECT_EQ(registry.getLevelReaders().size(), 2U);
 

@@ -1,0 +1,92 @@
+#include "match3/features/match3_config.h"
+
+#include "match3/board/core/core_shuffle_match3.h"
+#include "match3/board/host/feature_manager.h"
+#include "match3/board/pieces/standart_combinations.h"
+#include "match3/features/beton.h"
+#include "match3/features/color_beton.h"
+#include "match3/features/grate.h"
+#include "match3/features/gum.h"
+#include "match3/features/honey.h"
+#include "match3/features/jelly.h"
+#include "match3/features/portals.h"
+#include "match3/features/rock.h"
+#include "match3/features/shell.h"
+
+namespace match3 {
+
+void Match3Config::init() {
+    TaskTypesConfig::registerTaskTypes();
+    StandartCombinations::allowedColors = {1, 2, 3, 4, 5, 6};
+
+    static CoreShuffleMatch3 core;
+    static StandartCombinations standartPieces;
+
+    // Everything that can appear on a board. The order gives all ids, and where several features
+    // want the same hit, the same new piece or the same moment, the first of them has it. New ones
+    // go to the end.
+    Feature* const features[] = {
+        &core,
+        &standartPieces,
+        &BetonFeature,
+        &JellyFeature,
+        &GrateFeature,
+        &ShellFeature,
+        // &BlackShellFeature,
+        &GumFeature,
+        // &ChocolateFeature,
+        // &ChocolateMakerFeature,
+        // &FindUnderLayerFeature,
+        // &FindUnderFeature,
+        // &SpiralFeature,
+        // &Collect1Feature,
+        // &Collect2Feature,
+        // &MoveDownLayerFeature,
+        // &MoveDown1Feature,
+        // &MoveDown2Feature,
+        // &MysteryCellFeature,
+        // &PositiveFlyingFeature,
+        // &NegativeFlyingFeature,
+        &HoneyFeature,
+        // &BeeHoneyFeature,
+        // &FruitCreator5Feature,
+        &RockFeature,
+        &PortalInFeature,
+        &PortalOutFeature,
+        // &MultiCakeFeature,
+        // &FruitCreator2Feature,
+        // &PlateFeature,
+        // &FruitCreator6Feature,
+        // &FindUnderBigCoverLayerFeature,
+        // &FindUnderBigFeature,
+        // &Chameleon1Feature,
+        // &Chameleon2Feature,
+        // &Chameleon3Feature,
+        // &TimerFruit1Feature,
+        // &TimerFruit2Feature,
+        // &TimerFruit3Feature,
+        // &TimerFruit4Feature,
+        // &TimerFruit5Feature,
+        // &TimerFruit6Feature,
+        // &ColorEater1,
+        // &ColorEater2,
+        // &ColorEater3,
+        // &ColorEater4,
+        // &ColorEater5,
+        // &ColorEater6,
+        // &RollOutFeature,
+        // &RollOutCreatorFeature,
+        // &TapFeature,
+        &BlueBetonFeature,
+        &RedBetonFeature,
+        &YellowBetonFeature,
+        &GreenBetonFeature,
+        &OrangeBetonFeature,
+        &VioletBetonFeature,
+    };
+    for (Feature* feature : features) {
+        FeatureManager::Instance().addFeature(*feature);
+    }
+}
+
+} // namespace match3
