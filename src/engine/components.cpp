@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
+#include "engine/sound/audio_source.h"
 #include "engine/ui/button.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/drag_item.h"
@@ -21,6 +22,7 @@ void registerEngineComponents() {
     registerComponents<UiRoot, Panel, Widget, SpriteWidget, Label, MeshWidget>();
     registerComponents<BoxCollider, Button, ClickArea, Toggle, TextInput, DragScroll, DragItem>();
     registerComponents<ProgressBar, Grid, TableLayout, ScrollView>();
+    registerComponents<AudioSource>();
 }
 
 } // namespace engine

@@ -56,6 +56,7 @@ void replaceFile(Files& files, const std::string& path, std::string_view content
     std::string written = path + ".new";
     files.write(written, content);
     files.rename(written, path);
+    files.syncFolder(path);
 }
 
 Text DiskFiles::read(const std::string& path) {
@@ -92,9 +93,11 @@ void DiskFiles::write(const std::string& path, std::string_view content) {
 
 void DiskFiles::rename(const std::string& from, const std::string& to) {
     check(::rename(from.c_str(), to.c_str()) == 0, from);
-    // The new name itself is kept in the folder.
-    OpenFile folder(parentOf(to), O_RDONLY | O_DIRECTORY);
-    check(folder.isOpen(), to);
+}
+
+void DiskFiles::syncFolder(const std::string& path) {
+    OpenFile folder(parentOf(path), O_RDONLY | O_DIRECTORY);
+    check(folder.isOpen(), path);
     folder.sync();
 }
 
@@ -149,6 +152,8 @@ void MemoryFiles::rename(const std::string& from, const std::string& to) {
     entries_.erase(found);
     entries_[to] = std::move(content);
 }
+
+void MemoryFiles::syncFolder(const std::string& path) { change(path); }
 
 void MemoryFiles::remove(const std::string& path) {
     change(path);

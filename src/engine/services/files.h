@@ -18,8 +18,9 @@ public:
     // The whole file, readable by this user only, and on the disk when the call returns. A failure
     // may leave half of it: use replaceFile for what must not be lost.
     virtual void write(const std::string& path, std::string_view content) = 0;
-    // Replaces a file of the new name.
+    // Replaces a file of the new name. Only syncFolder makes sure that the disk knows it.
     virtual void rename(const std::string& from, const std::string& to) = 0;
+    virtual void syncFolder(const std::string& path) = 0; // the one that the file is in
     virtual void remove(const std::string& path) = 0;
     virtual bool exists(const std::string& path) = 0;
     virtual bool isFolder(const std::string& path) = 0;
@@ -35,6 +36,7 @@ public:
     Text read(const std::string& path) override;
     void write(const std::string& path, std::string_view content) override;
     void rename(const std::string& from, const std::string& to) override;
+    void syncFolder(const std::string& path) override;
     void remove(const std::string& path) override;
     bool exists(const std::string& path) override;
     bool isFolder(const std::string& path) override;
@@ -51,6 +53,7 @@ public:
     Text read(const std::string& path) override;
     void write(const std::string& path, std::string_view content) override;
     void rename(const std::string& from, const std::string& to) override;
+    void syncFolder(const std::string& path) override;
     void remove(const std::string& path) override;
     bool exists(const std::string& path) override;
     bool isFolder(const std::string& path) override;

@@ -147,6 +147,7 @@ bool Preferences::save() {
         }
         files_->rename(written, path_);
         isNewestGood_ = true;
+        files_->syncFolder(path_);
         isChanged_ = false;
     } catch (const std::exception& failure) {
         logError(fmt::format("Preferences can't be saved: {}", failure.what()));

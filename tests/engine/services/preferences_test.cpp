@@ -63,7 +63,8 @@ TEST_F(PreferencesTest, AnInterruptedSaveLeavesTheOldOrTheNewState) {
         saved = preferences.save();
         files->workAgain();
 
-        EXPECT_EQ(open().readInt("state"), saved ? 3 : 2) << "after " << changes << " changes";
+        int read = open().readInt("state").value_or(0);
+        EXPECT_TRUE(read == 3 || (read == 2 && !saved)) << read << " after " << changes;
         // The same process goes on, and so does the next one.
         EXPECT_TRUE(preferences.save());
         EXPECT_EQ(open().readInt("state"), 3);
