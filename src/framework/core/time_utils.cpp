@@ -19,11 +19,6 @@ ProcessValue<Settings> settings;
 
 std::int64_t zoneMilliseconds(std::int64_t utc) { return gameClock().zoneSeconds(utc) * 1000; }
 
-LocalTime getLocalTime(std::int64_t timestampMilliseconds) {
-    return LocalTime(
-        std::chrono::milliseconds(timestampMilliseconds + zoneMilliseconds(timestampMilliseconds)));
-}
-
 } // namespace
 
 std::int64_t TimeUtilsMS::DeviceNow() {
@@ -47,6 +42,11 @@ std::int64_t TimeUtilsMS::getTime(LocalTime date) {
     std::int64_t local = date.time_since_epoch().count();
     std::int64_t guess = local - zoneMilliseconds(local);
     return local - zoneMilliseconds(guess);
+}
+
+LocalTime TimeUtilsMS::getLocalTime(std::int64_t timestampMilliseconds) {
+    return LocalTime(
+        std::chrono::milliseconds(timestampMilliseconds + zoneMilliseconds(timestampMilliseconds)));
 }
 
 std::string TimeUtilsMS::getDateString(std::int64_t timestampMilliseconds) {

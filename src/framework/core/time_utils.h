@@ -23,6 +23,7 @@ public:
     static std::int64_t DeviceNow();
 
     static UtcTime timestampToDateTime(std::int64_t timestampMilliseconds);
+    static LocalTime getLocalTime(std::int64_t timestampMilliseconds);
     static std::int64_t getTime(UtcTime date) { return date.time_since_epoch().count(); }
     static std::int64_t getTime(LocalTime date);
 
