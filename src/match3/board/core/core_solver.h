@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/random.h"
 #include "match3/board/core/core_stage.h"
 #include "match3/board/core/solver_statistics.h"
 #include "match3/board/model/table.h"
@@ -32,10 +33,12 @@ public:
 private:
     class Simulation;
 
-    static void getAimStats(SolverMoveStatistics& result, AimList& after, const AimList& before);
+    static void getAimStats(SolverMoveStatistics& result, const Shared<AimList>& after,
+                            const AimList& before);
 
     SolverMoveStatistics statistics_;
     std::unique_ptr<Table> copy_; // kept for the next simulated move
+    SeededRandom random_;
     bool force_lost = false;
 };
 

@@ -68,7 +68,7 @@ PointPtr ComboUtils::findEmptySpaceForSpecialFruit(const Line& line, const Swipe
     return std::nullopt;
 }
 
-bool ComboUtils::isColorSupportedForCombos(const Fruit* piece) const {
+bool ComboUtils::isColorSupportedForCombos(const Fruit* piece) {
     int color = Fruit::getColor(piece);
     return color >= 1 && color < FruitColor::DefaultCount;
 }

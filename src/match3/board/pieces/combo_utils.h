@@ -31,7 +31,7 @@ public:
     // its middle as possible.
     PointPtr findEmptySpaceForSpecialFruit(const Line& line, const SwipeInfo* lastSwipe,
                                            const FigureDetonation* info) const;
-    bool isColorSupportedForCombos(const Fruit* piece) const;
+    static bool isColorSupportedForCombos(const Fruit* piece); // one of the seven colours
 
     FruitDetonationResult createFruitNormalResult(Shared<Fruit> piece, int delay) const;
 

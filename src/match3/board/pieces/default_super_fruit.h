@@ -53,7 +53,6 @@ public:
     SmallMap<int, PointList> groupFruitsByColor() const;
     PointList findMaxFruitsOnTable() const;
     PointMap<int> getSuperDetonationDelay(int delay, Point centre, const PointList& targets) const;
-    static PointMap<float> getSuperRayScales(Point centre, const PointList& targets);
     static float getSuperRayScale(Point centre, Point p);
 
     FruitReplacement getLineReplacement(Shared<Fruit> colourSource) const;
@@ -62,6 +61,14 @@ public:
     Shared<Fruit> replaceWithBomb(const Fruit* colourSource, int detonationDelay) const;
 
 private:
+    static int rayTime(Point centre, Point p);
+    // When each target's ray, and its glow if it has one, has ended.
+    PointMap<int> addSuperRayAnimationTasks(FigureDetonation* info, Point centre,
+                                            const PointMap<int>& starts, bool glows) const;
+    void replaceAndDetonateSuperPoints(int delay, FigureDetonation* info, Point centre,
+                                       const PointMap<int>& ends,
+                                       const FruitReplacement& replacement) const;
+
     Algorithm* algorithm;
     ComboUtils* comboUtils;
 };
