@@ -4,14 +4,19 @@
 #include "match3/board/host/feature_manager.h"
 #include "match3/board/pieces/standart_combinations.h"
 #include "match3/features/beton.h"
+#include "match3/features/black_shell.h"
+#include "match3/features/collect.h"
 #include "match3/features/color_beton.h"
 #include "match3/features/grate.h"
 #include "match3/features/gum.h"
 #include "match3/features/honey.h"
 #include "match3/features/jelly.h"
+#include "match3/features/multi_cake.h"
+#include "match3/features/plate.h"
 #include "match3/features/portals.h"
 #include "match3/features/rock.h"
 #include "match3/features/shell.h"
+#include "match3/features/spiral.h"
 
 namespace match3 {
 
@@ -32,15 +37,15 @@ void Match3Config::init() {
         &JellyFeature,
         &GrateFeature,
         &ShellFeature,
-        // &BlackShellFeature,
+        &BlackShellFeature,
         &GumFeature,
         // &ChocolateFeature,
         // &ChocolateMakerFeature,
         // &FindUnderLayerFeature,
         // &FindUnderFeature,
-        // &SpiralFeature,
-        // &Collect1Feature,
-        // &Collect2Feature,
+        &SpiralFeature,
+        &Collect1Feature,
+        &Collect2Feature,
         // &MoveDownLayerFeature,
         // &MoveDown1Feature,
         // &MoveDown2Feature,
@@ -53,9 +58,9 @@ void Match3Config::init() {
         &RockFeature,
         &PortalInFeature,
         &PortalOutFeature,
-        // &MultiCakeFeature,
+        &MultiCakeFeature,
         // &FruitCreator2Feature,
-        // &PlateFeature,
+        &PlateFeature,
         // &FruitCreator6Feature,
         // &FindUnderBigCoverLayerFeature,
         // &FindUnderBigFeature,
