@@ -10,7 +10,6 @@ namespace framework {
 using CallbackVoid = Delegate<>;
 using CallbackSuccess = Delegate<bool>;
 using CallbackPercents = Delegate<std::int32_t>;
-template <class T>
-using GenericCallback = Delegate<T>;
+template <class T> using GenericCallback = Delegate<T>;
 
 } // namespace framework

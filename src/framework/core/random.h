@@ -13,8 +13,7 @@ namespace framework {
 
 struct URandomExtensions {
     // Draws one number fewer than there are elements, the largest bound first.
-    template <class List>
-    static void Shuffle(RandomSource& rng, List& array) {
+    template <class List> static void Shuffle(RandomSource& rng, List& array) {
         for (std::size_t n = array.size(); n > 1;) {
             auto k = static_cast<std::size_t>(rng.below(static_cast<int>(n)));
             --n;
@@ -26,34 +25,32 @@ struct URandomExtensions {
 // Random choices. Single elements and weighted picks draw from the engine's global generator; a
 // shuffle without a given generator makes one of its own.
 struct URandom {
-    template <class List>
-    static auto getArrayRandomElement(const List& arr) {
+    template <class List> static auto getArrayRandomElement(const List& arr) {
         if (arr.empty())
             throw std::out_of_range("no random element of an empty list");
         return arr[static_cast<std::size_t>(globalRandom().below(static_cast<int>(arr.size())))];
     }
 
-    template <class List>
-    static void shuffleArray(List& arr) {
+    template <class List> static void shuffleArray(List& arr) {
         SeededRandom own;
         URandomExtensions::Shuffle(own, arr);
     }
-    template <class List>
-    static void shuffleArray(List& arr, RandomSource& rnd) {
+    template <class List> static void shuffleArray(List& arr, RandomSource& rnd) {
         URandomExtensions::Shuffle(rnd, arr);
     }
 
     template <class T>
-    static std::vector<T> getRandomElements(std::vector<T> list, int elementsCount, RandomSource& gameSeedRandom) {
+    static std::vector<T> getRandomElements(std::vector<T> list, int elementsCount,
+                                            RandomSource& gameSeedRandom) {
         URandomExtensions::Shuffle(gameSeedRandom, list);
         if (static_cast<std::size_t>(elementsCount) < list.size())
             list.resize(static_cast<std::size_t>(elementsCount));
         return list;
     }
 
-    // A key picked with a probability proportional to its weight; the default value for an empty map.
-    template <class T>
-    static T getProbabilityItem(const OrderedMap<T, float>& itemProbabilityMap) {
+    // A key picked with a probability proportional to its weight; the default value for an empty
+    // map.
+    template <class T> static T getProbabilityItem(const OrderedMap<T, float>& itemProbabilityMap) {
         float total = 0;
         for (const auto& [item, weight] : itemProbabilityMap)
             total += weight;
@@ -75,8 +72,7 @@ struct URandom {
 };
 
 // Picks the elements of a list in random order, each once.
-template <class T>
-class UniqueRandom {
+template <class T> class UniqueRandom {
 public:
     explicit UniqueRandom(const std::vector<T>& source) : source_(&source), unused_(source.size()) {
         std::iota(unused_.begin(), unused_.end(), std::size_t(0));

@@ -11,8 +11,7 @@ using SignalVoid = Event<>;
 using SignalInt = Event<std::int32_t>;
 using SignalLong = Event<std::int64_t>;
 
-template <class T>
-class Signal : public Event<T> {
+template <class T> class Signal : public Event<T> {
 public:
     using Event<T>::AddListener;
     // Every raise of this signal also raises the other, at this listener's place in the order.
@@ -21,7 +20,9 @@ public:
 
 struct ExtendEvent {
     // Every raise of `event` also raises `other`.
-    static void AddListener(SignalVoid& event, SignalVoid& other) { event.AddListener(other.raising()); }
+    static void AddListener(SignalVoid& event, SignalVoid& other) {
+        event.AddListener(other.raising());
+    }
 };
 
 } // namespace framework
