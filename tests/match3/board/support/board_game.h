@@ -12,14 +12,13 @@ namespace match3 {
 
 // A game on a board drawn as text, the top row first, cells parted by spaces:
 //
-//     .            not part of the board          ?   any colour that makes no
-//     match _            empty g y v o r b p                               a
-//     normal piece r| r- r* rx  a line along the column or the row, a bomb, an
-//     x-four S            a super piece
+//     .             not part of the board          ?   any colour that makes no match
+//     _             empty                          S   a super piece
+//     g y v o r b p a normal piece
+//     r| r- r* rx   a line along the column or the row, a bomb, an x-four
 //
-// The board is filled but nothing has happened yet; call open() for the
-// opening, as a player sees it. A board without a possible move is shuffled at
-// the end of an action: leave it one.
+// The board is filled but nothing has happened yet; call open() for the opening, as a player sees it.
+// A board without a possible move is shuffled at the end of an action: leave it one.
 class BoardGame {
 public:
     struct Options {
