@@ -1,9 +1,14 @@
 #include "engine/components.h"
 
+#include "engine/animation/animator.h"
+#include "engine/animation/clip_view.h"
+#include "engine/animation/particles.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
+#include "engine/input/picking.h"
 #include "engine/sound/audio_source.h"
 #include "engine/ui/button.h"
+#include "engine/ui/click_sound.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/grid.h"
@@ -18,11 +23,12 @@
 namespace engine {
 
 void registerEngineComponents() {
-    registerComponents<Camera, SpriteRenderer, MeshRenderer>();
-    registerComponents<UiRoot, Panel, Widget, SpriteWidget, Label, MeshWidget>();
-    registerComponents<BoxCollider, Button, ClickArea, Toggle, TextInput, DragScroll, DragItem>();
+    registerComponents<Camera, SpriteRenderer, MeshRenderer, ClipRenderer, Particles>();
+    registerComponents<PolygonCollider, Animator, AudioSource>();
+    registerComponents<UiRoot, Panel, Widget, SpriteWidget, Label, MeshWidget, ClipWidget>();
+    registerComponents<BoxCollider, Button, ClickArea, ClickSound, Toggle, TextInput, DragScroll,
+                       DragItem>();
     registerComponents<ProgressBar, Grid, TableLayout, ScrollView>();
-    registerComponents<AudioSource>();
 }
 
 } // namespace engine

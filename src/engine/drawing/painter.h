@@ -22,6 +22,12 @@ public:
     // The same in coarse steps, for pictures that are made for their size: something that grows
     // needs only a few of them.
     float steppedPixelsPerUnit() const;
+    // For something that has a place of its own in the thing's space.
+    Painter within(const Affine2& place) const {
+        Painter inner = *this;
+        inner.toWindow_ = toWindow_ * place;
+        return inner;
+    }
     void setBlend(Blend blend) { blend_ = blend; }
 
     void quad(const Region& region, const Box& place, Colour colour) {

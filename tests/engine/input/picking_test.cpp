@@ -1,0 +1,52 @@
+#include "engine/input/picking.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
+#include "support/engine_test.h"
+
+using namespace engine;
+
+namespace {
+
+class PickingTest : public EngineTest {
+public:
+    Object& add(Vec3 place, std::vector<Vec2> outline) {
+        Object& object = Object::create("object");
+        object.setLocalPosition(place);
+        object.add<PolygonCollider>().outline = std::move(outline);
+        return object;
+    }
+    Object* pick(Vec2 point, std::uint32_t layers = ~0u) const {
+        return pickObject(camera, camera.worldToScreen(point), layers);
+    }
+
+    Camera& camera = Object::create("camera").add<Camera>();
+};
+
+TEST_F(PickingTest, TheNearestOutlineAroundThePointIsTouched) {
+    const std::vector<Vec2> arrow{{0, 0}, {2, 1}, {0, 2}, {0.5f, 1}}; // dented on its left
+    Object& far = add({0, 0, 5}, arrow);
+    Object& near = add({1, 0, -5}, arrow);
+    near.setLayer(10);
+    camera.object().setLocalPosition({3, -2});
+    camera.orthographicSize = 4;
+    EXPECT_EQ(pick({1.2f, 1}), &far) << "in the dent of the nearer one";
+    EXPECT_EQ(pick({1.8f, 1}), &near);
+    EXPECT_EQ(pick({1.8f, 1}, ~(1u << 10)), &far);
+    EXPECT_EQ(pick({0.2f, 1}), nullptr);
+    near.destroy();
+    EXPECT_EQ(pick({1.8f, 1}), &far);
+}
+
+TEST_F(PickingTest, ScreenAndWorldAgree) {
+    camera.orthographicSize = 5.4f;
+    camera.object().setLocalPosition({10, 20, -30});
+    EXPECT_EQ(camera.worldToScreen({10, 20, 7}), screen().size / 2);
+    EXPECT_EQ(camera.worldToScreen({11, 19}), (Vec2{1060, 440}));
+    Vec3 back = camera.screenToWorld({1060, 440}, 3);
+    EXPECT_NEAR(back.x, 11, 1e-5);
+    EXPECT_NEAR(back.y, 19, 1e-5);
+    EXPECT_EQ(back.z, 3);
+}
+
+} // namespace
