@@ -1,0 +1,72 @@
+#include "engine/values/log.h"
+#include "engine/values/random.h"
+#include "match3/features/collect.h"
+#include "match3/features/spiral.h"
+#include "support/feature_game.h"
+
+#include <gmock/gmock.h>
+
+namespace match3 {
+namespace {
+
+using testing::ElementsAre;
+
+const std::vector<std::string> board{
+    ". . . . . .",
+    "b g r g y b",
+    "r r o b y g",
+    "g o g o b y",
+};
+
+TEST(CustomFruitsTest, AreFreedFromTheSideAndCountForTheirAim) {
+    // Nothing but the placed pieces themselves says that the level has the kinds.
+    FeatureGame game(board, R"({
+        "predefinedFruits": [[[0, 1], ["Red"]], [[1, 1], ["Red"]], [[2, 1], ["Orange"]],
+            [[0, 2], ["Blue"]], [[1, 2], ["Green"]], [[2, 2], ["Red"]],
+            [[0, 0], ["Special", "Collect1"]], [[1, 0], ["Special", "Spiral"]],
+            [[3, 0], ["Special", "Collect1"]], [[4, 0], ["Blue"]], [[5, 0], ["Yellow"]],
+            [[3, 1], ["Blue"]], [[4, 1], ["Yellow"]], [[4, 2], ["Yellow"]], [[2, 0], ["Green"]]],
+        "tasks": {"maxActive": 1, "list": [{"task": "Collect1", "quantity": 5}]}})");
+    game.open();
+    game.swap({2, 2}, {2, 1});
+    EXPECT_EQ(game.picture().back().substr(0, 7), "b g g #");
+    EXPECT_EQ(game.aimsLeft(), 4);
+}
+
+// Draws one number for ever.
+class OneNumber : public RandomSource {
+public:
+    explicit OneNumber(float value) : value_(value) {}
+    int range(int from, int) override { return from; }
+    float value() override { return value_; }
+
+private:
+    float value_;
+};
+
+// Whose piece enters when this number is drawn; six colours share the board.
+int typeOfNewPiece(const std::string& level, float drawn) {
+    BoardGame game({"b g r", "r r b"}, {.level = level});
+    OneNumber chance(drawn);
+    GlobalRandomScope scope(chance);
+    return game.core->fruitSpawn.createFallDownFruit(game.table().getCell(0, 2), {0, 2})->type;
+}
+
+TEST(CustomFruitsTest, EnterAsOftenAsAColourTimesTheirProbability) {
+    const char* spirals = R"({"spiral": {"probability": 1}})";
+    EXPECT_EQ(typeOfNewPiece(spirals, 0.142F), SpiralFeature.config.fruit.fruitType);
+    EXPECT_EQ(typeOfNewPiece(spirals, 0.143F), FruitType::Normal);
+    EXPECT_EQ(typeOfNewPiece("{}", 0), FruitType::Normal);
+
+    LogCapture log;
+    EXPECT_EQ(typeOfNewPiece(R"({"spiral": {"probability": "often"}})", 0), FruitType::Normal);
+    EXPECT_TRUE(log.has("spiral skipped"));
+
+    // The kind that was registered first is asked first.
+    EXPECT_EQ(
+        typeOfNewPiece(R"({"collect1": {"probability": 1}, "spiral": {"probability": 1}})", 0),
+        SpiralFeature.config.fruit.fruitType);
+}
+
+} // namespace
+} // namespace match3
