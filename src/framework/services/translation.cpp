@@ -7,6 +7,8 @@
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "engine/values/utf8.h"
+#include "framework/services/json_translations.h"
+#include "framework/services/loading/loading_task_runner.h"
 #include "framework/services/localisation_csv.h"
 
 #include <algorithm>
@@ -68,7 +70,11 @@ std::string Translation::_(std::string_view key, const Values& values) {
 }
 
 std::string Translation::translated(std::string_view key) const {
-    return isInitDone_ ? texts->get(key) : std::string(key);
+    if (!isInitDone_)
+        return std::string(key);
+    return storageEngine_ == StorageEngine::LocalisationCsv
+               ? texts->get(key)
+               : JsonTranslationEngine::getTranslation(key);
 }
 
 std::string Translation::postProcess(std::string text) const {
@@ -81,10 +87,31 @@ void Translation::init() {
     if (isInitDone_)
         return;
     lang_ = chooseLanguage();
-    texts->setLanguage(lang_);
-    isInitDone_ = true;
+    if (storageEngine_ == StorageEngine::LocalisationCsv) {
+        texts->setLanguage(lang_);
+        isInitDone_ = true;
+    }
     if (platform().preferences->readInt(debugKey).value_or(0) > 0)
         addPostProcessor(reversed);
+}
+
+LoadingTaskPtr Translation::getLoadingTask() {
+    return std::make_shared<LoadingTaskDelayed>([this] {
+        return storageEngine_ == StorageEngine::LocalisationCsv
+                   ? LoadingTaskSimple::createSync([this] { init(); })
+                   : LoadingTasksExtensions::toV1(getLoadingTaskV2());
+    });
+}
+
+LoadingTaskV2Ptr Translation::getLoadingTaskV2() {
+    auto list = std::make_shared<LoadingTaskListV2>("Vantor.Translations");
+    list->addTask(LoadingTaskV2::create("init", [this] { init(); }), 10);
+    list->addTask(LoadingTaskV2::createDelayed(
+                      [this] { return JsonTranslationEngine::getLoadingTask(lang_); }),
+                  89);
+    list->addTask(LoadingTaskV2::create("markAsReady", [this] { isInitDone_ = true; }), 1);
+    list->addTask(LoadingTaskV2::finish(loadingRequirement_), 1);
+    return LoadingTaskV2::forkTask(list);
 }
 
 std::string Translation::chooseLanguage() const {

@@ -2,6 +2,8 @@
 
 #include "engine/values/ordered_map.h"
 #include "framework/fwd.h"
+#include "framework/services/loading/loading_task.h"
+#include "framework/services/loading/loading_task_v2.h"
 
 #include <functional>
 #include <string>
@@ -38,8 +40,17 @@ public:
         postProcessors_.push_back(std::move(processor));
     }
 
-    // Chooses the language, once.
+    // The table that ships with the game, or JSON resources.
+    enum class StorageEngine { LocalisationCsv, JsonStorage };
+    void setStorageEngine(StorageEngine engine) { storageEngine_ = engine; }
+
+    // Chooses the language, once. JSON resources are ready only after one of the loading tasks.
     void init();
+    LoadingTaskPtr getLoadingTask();
+    LoadingTaskV2Ptr getLoadingTaskV2();
+    // Reached when they are.
+    const LoadingRequirement& loadingRequirement() const { return loadingRequirement_; }
+
     bool isInitDone() const { return isInitDone_; }
     // The current language's code, empty before `init`.
     static const std::string& language() { return Instance().lang_; }
@@ -57,6 +68,8 @@ private:
     std::vector<std::string> supportedLanguages_;
     Values synonyms_;
     std::vector<PostProcessor> postProcessors_;
+    StorageEngine storageEngine_ = StorageEngine::LocalisationCsv;
+    LoadingRequirement loadingRequirement_{"Vantor.Translations"};
     std::string lang_;
     bool isInitDone_ = false;
 };

@@ -5,6 +5,7 @@
 #include "engine/services/preferences.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
+#include "framework/services/loading/loading_task_list.h"
 #include "framework/services/localisation_csv.h"
 #include "framework/services/time_format.h"
 #include "support/engine_test.h"
@@ -88,6 +89,30 @@ TEST_F(TranslationTest, DebugModeReversesTextsThatComeFromHere) {
     LogCapture log;
     Translation::Instance().init();
     EXPECT_EQ(Translation::_("Fée {count}", {{"count", "12"}}), "21 eéF");
+}
+
+TEST_F(TranslationTest, LoadsJsonResourcesInsteadOfTheTable) {
+    platform().resources->replace("translations/keys.json",
+                                  R"({"values":["",  "Play","Stop","Go"]})");
+    platform().resources->replace("translations/de.json", R"({"values":["", "Los","Halt",""]})");
+    platform().resources->replace("translations/ru.json", R"({"values":["", "short"]})");
+    Translation& translation = Translation::Instance();
+    translation.setStorageEngine(Translation::StorageEngine::JsonStorage);
+    LogCapture log;
+    auto load = [&](const char* language) {
+        Translation::saveLanguage(language);
+        Translation::resetLanguage();
+        EXPECT_EQ(Translation::_("Play"), "Play");
+        LoadingTaskExecutor::execute(translation.getLoadingTask());
+        settle();
+        return Translation::_("Play") + Translation::_("Stop") + Translation::_("Go");
+    };
+    EXPECT_EQ(load("de"), "LosHaltGo");
+    EXPECT_EQ(load("ru"), "PlayStopGo"); // its list doesn't fit the keys
+    EXPECT_EQ(load("fr"), "PlayStopGo"); // it has none
+    EXPECT_EQ(load("de"), "LosHaltGo");
+    EXPECT_EQ(log.count("load language:"), 4);
+    EXPECT_EQ(log.count("load language:keys"), 1);
 }
 
 TEST_F(TranslationTest, ReadsQuotedCells) {
