@@ -31,13 +31,17 @@ Atlas& atlas(const std::string& name) {
     return *found;
 }
 
+Atlas::Placed Atlas::alone(const Image& image) {
+    auto own = std::make_shared<Texture>(image.width + 2 * gap, image.height + 2 * gap);
+    own->put(image, gap, gap, gap);
+    return {own, regionOf(*own, gap, gap, image.width, image.height)};
+}
+
 Atlas::Placed Atlas::add(const Image& image) {
     int width = image.width + 2 * gap;
     int height = image.height + 2 * gap;
     if (width > pageSize_ / 2 || height > pageSize_ / 2) {
-        auto own = std::make_shared<Texture>(width, height);
-        own->put(image, gap, gap, gap);
-        return {own, regionOf(*own, gap, gap, image.width, image.height)};
+        return alone(image);
     }
     int x = 0;
     int y = 0;

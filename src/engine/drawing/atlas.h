@@ -21,6 +21,8 @@ public:
 
     // A picture that would fill a good part of a page gets a texture of its own.
     Placed add(const Image& image);
+    // With a texture that holds nothing else.
+    static Placed alone(const Image& image);
     const std::vector<std::shared_ptr<Texture>>& pages() const { return pages_; }
 
 private:

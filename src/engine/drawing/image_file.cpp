@@ -111,6 +111,8 @@ ImageSize measureImage(std::string_view file) {
 }
 
 std::optional<Image> decodeImage(std::string_view file) {
+    // Two threads must not begin this together.
+    [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     bool isPng = file.starts_with(pngStart);
     bool isJpeg = file.starts_with(jpegStart);
     Size size = isPng ? pngSize(file) : isJpeg ? jpegSize(file) : Size();

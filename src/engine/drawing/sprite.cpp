@@ -1,5 +1,7 @@
 #include "engine/drawing/sprite.h"
 
+#include "engine/frame/thread_pool.h"
+
 #include <algorithm>
 
 namespace engine {
@@ -61,22 +63,37 @@ Image withColouredRim(Image image) {
 } // namespace
 
 Sprite::Sprite(std::string name, int width, int height, MakePixels pixels, SpriteOptions options)
-    : name_(std::move(name)), width_(width), height_(height), pixels_(std::move(pixels)),
-      options_(std::move(options)) {}
+    : name_(std::move(name)), width_(width), height_(height),
+      pixels_(std::make_shared<Pixels>(std::move(pixels))), options_(std::move(options)) {}
 
 Sprite::Sprite(std::string name, Image image)
     : Sprite(std::move(name), image.width, image.height,
-             [pixels = std::make_shared<Image>(std::move(image))] { return *pixels; }) {}
+             [pixels = std::make_shared<Image>(std::move(image))] { return *pixels; }) {
+    standsAlone_ = true;
+}
+
+const Image& Sprite::Pixels::get() {
+    std::call_once(made, [this] { image = withColouredRim(make()); });
+    return image;
+}
+
+void Sprite::prepare() const {
+    runOnPool([pixels = pixels_] { pixels->get(); });
+}
 
 const Region& Sprite::region(int level) const {
     level = std::clamp(level, 0, levels - 1);
     Atlas::Placed& placed = placed_[static_cast<std::size_t>(level)];
     if (!placed.texture) {
-        Image image = pixels_();
+        Image smaller;
+        const Image* image = &pixels_->get();
         for (int i = 0; i < level; ++i) {
-            image = halved(image);
+            smaller = halved(*image);
+            image = &smaller;
         }
-        placed = atlas(options_.atlas).add(withColouredRim(std::move(image)));
+        placed = standsAlone_ ? Atlas::alone(*image) : atlas(options_.atlas).add(*image);
+        // Another size is seldom wanted, and can be made again.
+        pixels_ = std::make_shared<Pixels>(pixels_->make);
     }
     return placed.region;
 }

@@ -6,6 +6,7 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <string>
 
 namespace engine {
@@ -28,9 +29,11 @@ struct SpriteOptions {
 // A still picture that widgets and the map show.
 class Sprite {
 public:
-    // Without a window nobody needs the pixels, so they are only made when they are to be drawn.
+    // Without a window nobody needs the pixels, so they are only made when they are to be drawn, or
+    // when somebody lets the pool prepare them: `pixels` must be able to run there.
     using MakePixels = std::function<Image()>;
     Sprite(std::string name, int width, int height, MakePixels pixels, SpriteOptions options = {});
+    // A picture that comes and goes. It has a texture of its own, which goes with it.
     Sprite(std::string name, Image image);
 
     const std::string& name() const { return name_; }
@@ -38,6 +41,9 @@ public:
     int height() const { return height_; }
     const SpriteBorder& border() const { return options_.border; }
     float pixelsPerUnit() const { return options_.pixelsPerUnit; }
+
+    // Makes the pixels on the pool. Drawing something shortly after waits for them if it must.
+    void prepare() const;
 
     // Where its pixels are. They are packed when somebody first asks. A picture that is shown much
     // smaller than it is would flicker, so it has smaller copies: each level halves it once more.
@@ -50,11 +56,22 @@ public:
 private:
     static constexpr int levels = 4;
 
+    // Made once, by whoever comes first.
+    struct Pixels {
+        explicit Pixels(MakePixels make) : make(std::move(make)) {}
+        const Image& get();
+
+        const MakePixels make;
+        std::once_flag made;
+        Image image;
+    };
+
     std::string name_;
     int width_;
     int height_;
-    MakePixels pixels_;
+    mutable std::shared_ptr<Pixels> pixels_;
     SpriteOptions options_;
+    bool standsAlone_ = false;
     mutable std::array<Atlas::Placed, levels> placed_;
 };
 

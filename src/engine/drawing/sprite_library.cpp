@@ -19,6 +19,7 @@ namespace {
 struct Library {
     OrderedMap<std::string, std::shared_ptr<const Sprite>> sprites;
     OrderedMap<std::string, OrderedMap<std::string, SpriteOptions>> folders;
+    bool preparesAhead = false;
 };
 ProcessValue<Library> library;
 
@@ -109,6 +110,8 @@ std::shared_ptr<const Sprite> load(const std::string& name) {
 
 } // namespace
 
+void prepareSpritesAhead() { library->preparesAhead = true; }
+
 std::shared_ptr<const Sprite> findSprite(std::string_view name) {
     auto found = library->sprites.find(name);
     if (found != library->sprites.end()) {
@@ -116,6 +119,9 @@ std::shared_ptr<const Sprite> findSprite(std::string_view name) {
     }
     std::shared_ptr<const Sprite> sprite = load(std::string(name));
     library->sprites.set(name, sprite);
+    if (sprite && library->preparesAhead) {
+        sprite->prepare();
+    }
     return sprite;
 }
 

@@ -17,6 +17,10 @@ template <class T> struct FieldKind;
 //     { "frame": { "border": [40, 40, 40, 40] }, "*": { "atlas": "map", "pixelsPerUnit": 128 } }
 std::shared_ptr<const Sprite> findSprite(std::string_view name);
 
+// From now on the pool makes the pixels of each picture as soon as somebody has asked for it, so that
+// nothing stutters when it is first seen. A window wishes that; without one nobody needs them.
+void prepareSpritesAhead();
+
 template <> struct FieldKind<std::shared_ptr<const Sprite>> {
     static std::shared_ptr<const Sprite> read(const JsonValue& value, FieldReader&);
 };

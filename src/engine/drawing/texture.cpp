@@ -33,14 +33,11 @@ void Texture::put(const Image& image, int x, int y, int spread) {
             std::memcpy(to + 4 * (image.width - 1 + i), from + 4 * (image.width - 1), 4);
         }
     }
-    Area put{x - spread, y - spread, x + image.width + spread, y + image.height + spread};
-    changed_ =
-        changed_.empty()
-            ? put
-            : Area{std::min(changed_.left, put.left), std::min(changed_.top, put.top),
-                   std::max(changed_.right, put.right), std::max(changed_.bottom, put.bottom)};
+    changed_.push_back(
+        {x - spread, y - spread, x + image.width + spread, y + image.height + spread});
+    usedHeight_ = std::max(usedHeight_, changed_.back().bottom);
 }
 
-Texture::Area Texture::takeChanges() const { return std::exchange(changed_, Area()); }
+std::vector<Texture::Area> Texture::takeChanges() const { return std::exchange(changed_, {}); }
 
 } // namespace engine

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <cstdlib>
 #include <memory>
+#include <vector>
 
 namespace engine {
 
@@ -19,7 +20,6 @@ public:
         int top = 0;
         int right = 0;
         int bottom = 0;
-        bool empty() const { return left >= right || top >= bottom; }
     };
 
     Texture(int width, int height);
@@ -34,7 +34,9 @@ public:
     void put(const Image& image, int x, int y, int spread = 0);
 
     // What was put since the last call.
-    Area takeChanges() const;
+    std::vector<Area> takeChanges() const;
+    // Everything below is empty.
+    int usedHeight() const { return usedHeight_; }
 
 private:
     struct Free {
@@ -45,7 +47,8 @@ private:
     int width_;
     int height_;
     std::unique_ptr<std::uint8_t[], Free> pixels_;
-    mutable Area changed_;
+    int usedHeight_ = 0;
+    mutable std::vector<Area> changed_;
 };
 
 // A picture within a texture. Pictures are measured by shares of their width and height from the

@@ -49,7 +49,7 @@ Vec2 Canvas::size() const {
 SDL_Texture* Canvas::copyOf(const Texture& texture) {
     auto [found, isNew] = copies_.try_emplace(texture.id());
     Copy& copy = found->second;
-    Texture::Area changed = texture.takeChanges();
+    std::vector<Texture::Area> changed = texture.takeChanges();
     if (isNew) {
         copy.texture =
             SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
@@ -58,14 +58,13 @@ SDL_Texture* Canvas::copyOf(const Texture& texture) {
             copies_.erase(found);
             fail("No texture");
         }
-        changed = {0, 0, texture.width(), texture.height()};
+        changed = {{0, 0, texture.width(), texture.usedHeight()}};
     }
-    if (!changed.empty()) {
-        SDL_Rect area{changed.left, changed.top, changed.right - changed.left,
-                      changed.bottom - changed.top};
+    for (const Texture::Area& area : changed) {
+        SDL_Rect part{area.left, area.top, area.right - area.left, area.bottom - area.top};
         int pitch = texture.width() * 4;
-        SDL_UpdateTexture(copy.texture, &area,
-                          texture.pixels() + std::ptrdiff_t(area.y) * pitch + area.x * 4, pitch);
+        SDL_UpdateTexture(copy.texture, &part,
+                          texture.pixels() + std::ptrdiff_t(part.y) * pitch + part.x * 4, pitch);
     }
     copy.lastFrame = frame_;
     return copy.texture;

@@ -3,6 +3,7 @@
 #include "engine/drawing/draw_list.h"
 #include "engine/drawing/image_file.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/sprite_library.h"
 #include "engine/frame/clock.h"
 #include "engine/frame/engine_loop.h"
 #include "engine/input/input.h"
@@ -260,6 +261,7 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
     SdlSession session(SDL_INIT_VIDEO);
     Canvas canvas(options.title, options.width, options.height, !watched);
     screen().resize(canvas.size());
+    prepareSpritesAhead();
     if (!watched) {
         ScriptedClock clock;
         ClockScope scope(clock);
