@@ -1,0 +1,102 @@
+#include "engine/values/random.h"
+#include "match3/board/core/board_check.h"
+#include "support/feature_game.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+namespace match3 {
+namespace {
+
+// Add each new feature to one of these.
+struct Layer {
+    const char* key;
+    int most; // layers in a cell
+};
+constexpr Layer layers[] = {
+    {"beton", 3}, {"jelly", 2}, {"grate", 2}, {"shell", 2},     {"blackShell", 3},
+    {"gum", 2},   {"honey", 1}, {"rock", 2},  {"blueBeton", 2}, {"redBeton", 2},
+};
+constexpr const char* blocks[] = {"multiCake", "plate"}; // of 2 x 2 cells
+constexpr const char* fruits[] = {"spiral", "collect1", "collect2"};
+
+constexpr int size = 8;
+
+// A level that mixes a few features, as real ones do.
+std::string randomLevel(RandomSource& random) {
+    std::string level = R"("moves": 30)";
+    auto isUsed = [&] { return random.below(4) == 0; };
+    for (const Layer& layer : layers) {
+        if (isUsed()) {
+            level += fmt::format(R"(, "{}": [)", layer.key);
+            for (int i = random.range(1, 8); i > 0; --i) {
+                int x = random.below(size);
+                int y = random.below(size);
+                level += fmt::format("[[{}, {}], {}]{}", x, y, random.range(1, layer.most + 1),
+                                     i > 1 ? ", " : "]");
+            }
+        }
+    }
+    for (const char* key : blocks) {
+        if (isUsed()) {
+            int x = random.below(size - 1);
+            int y = random.range(1, size);
+            level += fmt::format(R"(, "{}": [[[[{}, {}], [{}, {}], [{}, {}], [{}, {}]], 2]])", key,
+                                 x, y, x + 1, y, x, y - 1, x + 1, y - 1);
+        }
+    }
+    for (const char* key : fruits) {
+        if (isUsed()) {
+            level += fmt::format(R"(, "{}": {{"probability": 0.5, "on_start": true}})", key);
+        }
+    }
+    return "{" + level + "}";
+}
+
+// Plays a level to its end. Returns the boards that it went through.
+std::string play(int seed, bool tryOutFirst) {
+    seedGlobalRandom(static_cast<std::uint64_t>(seed));
+    SeededRandom player;
+    std::string level = randomLevel(player);
+    SCOPED_TRACE(fmt::format("seed {}: {}", seed, level));
+
+    FeatureGame game(std::vector<std::string>(size, "? ? ? ? ? ? ? ?"), level);
+    ShuffleMatch3Core& core = *game.core;
+    game.open();
+    std::string boards = core.serializeTable();
+    while (!core.gameRunner.isGameEnd()) {
+        GameMoves moves = FindMoves(&core).getAllPosibleMoves(core.algorithm->table);
+        if (moves.empty()) {
+            break;
+        }
+        if (tryOutFirst) {
+            for (const GameMove& move : moves) {
+                core.solver.getMoveStatistics(move);
+            }
+        }
+        const GameMove& move = moves[static_cast<std::size_t>(player.below(int(moves.size())))];
+        game.swap(move.swipe, move.to);
+        boards += core.serializeTable();
+        std::string fault = findBoardFault(core);
+        EXPECT_EQ(fault, "");
+        if (!fault.empty()) {
+            break;
+        }
+    }
+    return boards;
+}
+
+TEST(RandomPlayTest, LeavesEveryBoardAtRest) {
+    for (int seed = 1; seed <= 200; ++seed) {
+        play(seed, false);
+    }
+}
+
+TEST(RandomPlayTest, TryingMovesOutChangesNothing) {
+    for (int seed = 1; seed <= 20; ++seed) {
+        EXPECT_EQ(play(seed, false), play(seed, true)) << seed;
+    }
+}
+
+} // namespace
+} // namespace match3
