@@ -50,7 +50,6 @@ public:
 
     void init(ShuffleMatch3Core* newCore);
     void onCalculationStarted() { portalPasses.clear(); }
-    void onAnimationCalculationEnded() {}
 
     int fallDown(); // how many pieces have moved, new ones included
     void markCustomFruitSpawnsCells();

@@ -45,6 +45,8 @@ void Core_GameRunner::startAnimationCalculation() {
     }
     calculationActive = true;
     noMovesReported = false;
+    core->detonation.onCalculationStarted();
+    core->fallDown.onCalculationStarted();
     AnimationInterface* view = algorithm->animation.get();
     if (view && !core->solver.isSolverStatisticsMode) {
         view->signalAnimationStarted.Invoke();

@@ -56,7 +56,6 @@ void ShuffleMatch3Core::onAnimationCalculationEnded() {
     boosters.onAnimationCalculationEnded();
     gameRunner.onAnimationCalculationEnded();
     swipe.onAnimationCalculationEnded();
-    fallDown.onAnimationCalculationEnded();
 }
 
 AnimationExtensions ShuffleMatch3Core::getAnimationExtensions() {
