@@ -41,6 +41,8 @@ public:
     int height() const { return height_; }
     const SpriteBorder& border() const { return options_.border; }
     float pixelsPerUnit() const { return options_.pixelsPerUnit; }
+    // Made anew for each call.
+    Image image() const { return pixels_(); }
 
     // Makes the pixels on the pool. Drawing something shortly after waits for them if it must.
     void prepare() const;

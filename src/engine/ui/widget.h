@@ -36,6 +36,7 @@ public:
     float alpha() const override { return colour_.a; }
     void setAlpha(float alpha) override { colour_.a = alpha; }
     // Laid over the colour of this widget alone, by a button for its state.
+    Colour shade() const { return shade_; }
     void setShade(Colour shade) { shade_ = shade; }
 
     Box box() const override;
