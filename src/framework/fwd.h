@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 namespace engine {}
 
 // The framework speaks the engine's words without naming it each time.
@@ -10,4 +12,9 @@ class JSONArray;
 class JSONObject;
 class JSONSupport;
 class JSONType;
+
+class LoadingTask;
+using LoadingTaskPtr = std::shared_ptr<LoadingTask>;
+class ILoadingTaskV2;
+using LoadingTaskV2Ptr = std::shared_ptr<ILoadingTaskV2>;
 } // namespace framework

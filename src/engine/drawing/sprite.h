@@ -42,7 +42,7 @@ public:
     const SpriteBorder& border() const { return options_.border; }
     float pixelsPerUnit() const { return options_.pixelsPerUnit; }
     // Made anew for each call.
-    Image image() const { return pixels_(); }
+    Image image() const { return pixels_->make(); }
 
     // Makes the pixels on the pool. Drawing something shortly after waits for them if it must.
     void prepare() const;

@@ -28,7 +28,6 @@ public:
     virtual void start(CallbackPercents percents, CallbackVoid done) = 0;
     virtual void startSync();
 };
-using LoadingTaskPtr = std::shared_ptr<LoadingTask>;
 
 // A step that a function brings to its end by a callback; further calls are ignored.
 class LoadingTaskSimple final : public LoadingTask {

@@ -54,9 +54,6 @@ enum class LoadingTaskExecutionMode {
     Fork        // leaves it to the runner, which waits for it at the very end
 };
 
-class ILoadingTaskV2;
-using LoadingTaskV2Ptr = std::shared_ptr<ILoadingTaskV2>;
-
 struct ChildLoadingTaskV2 {
     LoadingTaskV2Ptr childTask;
     float taskPercents; // its part of the parent's progress, of 1
