@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <cmath>
 #include <limits>
 
@@ -12,24 +11,10 @@ namespace framework {
 
 namespace {
 
-std::string_view trimmed(std::string_view text) {
-    auto space = [](char c) { return std::isspace(static_cast<unsigned char>(c)) != 0; };
-    while (!text.empty() && space(text.front()))
-        text.remove_prefix(1);
-    while (!text.empty() && space(text.back()))
-        text.remove_suffix(1);
-    return text;
-}
-
-template <class Number> Number parsed(std::string_view text) {
-    std::string_view digits = trimmed(text);
-    if (digits.starts_with('+') && !digits.starts_with("+-"))
-        digits.remove_prefix(1);
-    Number value = 0;
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
-    if (error != std::errc() || end != digits.data() + digits.size())
-        throw JSONConversionError("not a number: \"" + std::string(text) + "\"");
-    return value;
+template <class Number> Number parsed(const std::string& text) {
+    if (std::optional<Number> number = parseNumber<Number>(text))
+        return *number;
+    throw JSONConversionError("a text where a number was expected");
 }
 
 std::int64_t toLong(const JsonValue& value) {
@@ -94,7 +79,7 @@ bool toBool(const JsonValue& value) {
                 std::ranges::transform(word, word.begin(),
                                        [](unsigned char c) { return std::tolower(c); });
                 if (word != "true" && word != "false")
-                    throw JSONConversionError("neither true nor false: \"" + held + "\"");
+                    throw JSONConversionError("a text that is neither true nor false");
                 return word == "true";
             } else {
                 throw JSONConversionError("an object or array where a boolean was expected");

@@ -25,7 +25,7 @@
 
 namespace framework {
 
-// Raised when a value can't be read as the wanted kind.
+// Raised when a value can't be read as the wanted kind. It names no value, which may be a secret.
 class JSONConversionError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

@@ -6,7 +6,6 @@
 #include "engine/values/process_value.h"
 #include "framework/core/each_second.h"
 
-#include <charconv>
 #include <exception>
 
 namespace framework {
@@ -23,21 +22,6 @@ ProcessValue<State> state;
 Preferences& storage() { return *platform().preferences; }
 
 std::string prefixed(std::string_view key) { return state->prefix + std::string(key); }
-
-std::optional<std::int64_t> parseLong(std::string_view text) {
-    constexpr std::string_view space = " \t\n\v\f\r";
-    std::size_t first = text.find_first_not_of(space);
-    if (first == std::string_view::npos)
-        return std::nullopt;
-    text = text.substr(first, text.find_last_not_of(space) + 1 - first);
-    if (text.starts_with('+') && !text.starts_with("+-"))
-        text.remove_prefix(1);
-    std::int64_t number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        return std::nullopt;
-    return number;
-}
 
 void saveOnPause() {
     try {
@@ -70,7 +54,7 @@ std::int32_t KeyValue::readInt(std::string_view key, std::int32_t default_value)
 }
 
 std::int64_t KeyValue::readLong(std::string_view key, std::int64_t default_value) {
-    return parseLong(readString(key)).value_or(default_value);
+    return parseNumber<std::int64_t>(readString(key)).value_or(default_value);
 }
 
 std::string KeyValue::readString(std::string_view key, std::string default_value) {

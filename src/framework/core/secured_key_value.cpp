@@ -47,12 +47,6 @@ void finishWrites() {
     }
 }
 
-void replaceAll(std::string& text, std::string_view part, std::string_view replacement) {
-    for (std::size_t at = text.find(part); at != std::string::npos;
-         at = text.find(part, at + replacement.size()))
-        text.replace(at, part.size(), replacement);
-}
-
 // Nothing when no folder keeps files.
 Text getFilePath(std::string name) {
     if (!PersistantPath::persistantFolder())

@@ -48,12 +48,6 @@ std::string reversed(std::string text) {
     return fromCharacters(characters);
 }
 
-void replaceAll(std::string& text, const std::string& part, const std::string& replacement) {
-    for (std::size_t at = text.find(part); at != std::string::npos;
-         at = text.find(part, at + replacement.size()))
-        text.replace(at, part.size(), replacement);
-}
-
 } // namespace
 
 Translation& Translation::Instance() { return *instance; }

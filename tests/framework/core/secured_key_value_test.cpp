@@ -109,6 +109,30 @@ TEST_F(SecuredKeyValueTest, APauseSavesWhatIsOnItsWayAndWhatListenersWrite) {
     EXPECT_EQ(SecuredKeyValue::read<Barn>("listener")->wheat, 2);
 }
 
+TEST_F(SecuredKeyValueTest, ASaveThatFailsAnywhereLeavesTheOldRecordOrTheNew) {
+    bool saved = false;
+    for (int changes = 0; !saved; ++changes) {
+        SCOPED_TRACE(changes);
+        ASSERT_LT(changes, 20);
+        auto files = std::make_shared<MemoryFiles>();
+        auto start = [&] {
+            files->workAgain();
+            platform().preferences = std::make_shared<Preferences>(files, "preferences");
+        };
+        start();
+        for (std::int64_t before : {1, 2}) {
+            SecuredKeyValue::write("barn", Barn(before));
+            SecuredKeyValue::flush();
+        }
+        SecuredKeyValue::write("barn", Barn(3));
+        files->failAfter(changes);
+        LogCapture log;
+        saved = platform().preferences->save();
+        start();
+        EXPECT_TRUE(wheat() == 3 || (wheat() == 2 && !saved));
+    }
+}
+
 TEST_F(SecuredKeyValueTest, AnUnreadableRecordIsKeptAsideAndReadsAsMissing) {
     struct Case {
         const char* name;
