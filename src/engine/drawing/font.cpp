@@ -19,7 +19,7 @@ namespace {
 
 struct Source {
     const char* file;
-    bool thicken;
+    bool thicken; // a bold one doesn't exist
 };
 // The order is the order of preference.
 const std::vector<Source> regular{{"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", false},
@@ -42,9 +42,6 @@ FontHandle open(const Source& source, int size) {
     if (!font) {
         throw std::runtime_error(std::string(source.file) + ": " + TTF_GetError());
     }
-    if (source.thicken) {
-        TTF_SetFontStyle(font.get(), TTF_STYLE_BOLD);
-    }
     return font;
 }
 
@@ -55,7 +52,7 @@ struct Measure {
 };
 
 struct Face {
-    explicit Face(const std::vector<Source>& sources) {
+    explicit Face(const std::vector<Source>& sources) : sources(sources) {
         for (const Source& source : sources) {
             measuring.push_back(open(source, measuringSize));
             TTF_SetFontHinting(measuring.back().get(), TTF_HINTING_NONE);
@@ -84,6 +81,7 @@ struct Face {
         return found->second;
     }
 
+    const std::vector<Source>& sources;
     std::vector<FontHandle> measuring;
     std::vector<FontHandle> drawing;
     float lineHeight; // of the measuring size
@@ -110,7 +108,8 @@ Glyph draw(Face& face, char32_t character, int pixels, int outline) {
     if (character < ' ') {
         return {};
     }
-    TTF_Font* font = face.drawing[face.measure(character).font].get();
+    std::size_t source = face.measure(character).font;
+    TTF_Font* font = face.drawing[source].get();
     int size =
         std::max(1L, std::lround(static_cast<float>(pixels * measuringSize) / face.lineHeight));
     TTF_SetFontSize(font, size);
@@ -143,11 +142,19 @@ Glyph draw(Face& face, char32_t character, int pixels, int outline) {
     if (x0 >= x1) {
         return {};
     }
+    // Each pixel runs over into the next one. The library's own way fills dense characters up.
+    float boldness =
+        face.sources[source].thicken ? std::min(1.0f, static_cast<float>(pixels) / 50) : 0;
+    x1 += boldness > 0;
     Image image(x1 - x0, y1 - y0);
     std::fill(image.pixels.begin(), image.pixels.end(), std::uint8_t(255));
     for (int y = 0; y < image.height; ++y) {
+        float before = 0;
         for (int x = 0; x < image.width; ++x) {
-            image.at(x, y)[3] = static_cast<std::uint8_t>(alpha(x0 + x, y0 + y));
+            float here = x0 + x < letter->w ? static_cast<float>(alpha(x0 + x, y0 + y)) : 0;
+            image.at(x, y)[3] =
+                static_cast<std::uint8_t>(std::min(255.0f, here + before * boldness));
+            before = here;
         }
     }
     int pen = std::max(0, -left) + outline;

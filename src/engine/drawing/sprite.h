@@ -50,6 +50,8 @@ public:
     // Where its pixels are. They are packed when somebody first asks. A picture that is shown much
     // smaller than it is would flicker, so it has smaller copies: each level halves it once more.
     const Region& region(int level = 0) const;
+    // The texture of the largest copy, for renderers that keep it.
+    const std::shared_ptr<const Texture>& texture() const { return region(), placed_[0].texture; }
 
     // The picture as a mesh in units of the map, around its centre, to be merged with others of the
     // same atlas. Its texture coordinates are those of the whole texture.
