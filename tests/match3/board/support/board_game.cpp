@@ -1,9 +1,7 @@
 #include "board_game.h"
 
-#include "match3/board/pieces/standart_ids.h"
 #include "match3/board/timeline/state_id.h"
-
-#include <fmt/format.h>
+#include "record_text.h"
 
 #include <sstream>
 #include <stdexcept>
@@ -49,26 +47,6 @@ JSONArray pieceOf(const std::string& token) {
         }
     }
     throw std::invalid_argument("no piece is drawn as " + token);
-}
-
-std::string tokenOf(const Fruit& piece) {
-    if (piece.type == StandartFruitType::Super) {
-        return "S";
-    }
-    if (piece.color < 1 || piece.color > 7) {
-        return "#"; // a feature's
-    }
-    std::string token(1, colours[piece.color - 1].letter);
-    if (piece.type == StandartFruitType::Line) {
-        token += piece.lineDirection == StandartFruitLineDirection::Vertical ? '|' : '-';
-    } else if (piece.type == StandartFruitType::Bomb) {
-        token += '*';
-    } else if (piece.type == StandartFruitType::XFour) {
-        token += 'x';
-    } else if (piece.type != StandartFruitType::Normal) {
-        return "#";
-    }
-    return token;
 }
 
 JSONObject levelOf(const std::vector<std::string>& rows, const std::string& more) {
@@ -140,6 +118,12 @@ void BoardGame::swap(Point from, Point to) {
     view.finish();
 }
 
+void BoardGame::applyBooster(Booster booster, Point p) {
+    core->boosters.useBooster(booster);
+    core->input.click(p);
+    view.finish();
+}
+
 std::vector<std::string> BoardGame::picture() const {
     std::vector<std::string> rows;
     for (int y = table().height - 1; y >= 0; --y) {
@@ -155,7 +139,7 @@ std::vector<std::string> BoardGame::picture() const {
                 // Special pieces are new, too, but what they are is the point.
                 bool isNew =
                     cell->fruit->ID > firstNewId_ && cell->fruit->type == FruitType::Normal;
-                row += isNew ? "?" : tokenOf(*cell->fruit);
+                row += isNew ? "?" : pieceText(*cell->fruit);
             }
         }
         rows.push_back(row);
@@ -167,9 +151,7 @@ std::vector<std::string> BoardGame::timeline() const {
     std::vector<std::string> lines;
     for (const auto& record : view.records) {
         if (record->newState != SystemStates::AnimationEnd) {
-            lines.push_back(fmt::format("{} {} {}+{}", record->newState,
-                                        record->noPoint ? "-" : record->point.ToString(),
-                                        record->startTime, record->duration));
+            lines.push_back(recordText(*record));
         }
     }
     return lines;

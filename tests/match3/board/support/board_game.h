@@ -11,14 +11,13 @@
 namespace match3 {
 
 // A game on a board drawn as text, the top row first, cells parted by spaces:
+//   .  no cell              ?  any colour that makes no match        _  empty
+//   g y v o r b p  normal pieces
+//   r| r- r* rx    a line along the column or the row, a bomb, an x-four
+//   S              a super piece
 //
-//     .             not part of the board          ?   any colour that makes no match
-//     _             empty                          S   a super piece
-//     g y v o r b p a normal piece
-//     r| r- r* rx   a line along the column or the row, a bomb, an x-four
-//
-// The board is filled but nothing has happened yet; call open() for the opening, as a player sees it.
-// A board without a possible move is shuffled at the end of an action: leave it one.
+// The board is filled but nothing has happened yet; call open() for the opening, as a player sees
+// it. A board without a possible move is shuffled at the end of an action: leave it one.
 class BoardGame {
 public:
     struct Options {
@@ -34,16 +33,15 @@ public:
     RecordingView view;
 
     void open();
-    // The player's swap, played to its end. The records are in `view`.
+    // What the player does, played to its end. The records are in `view`.
     void swap(Point from, Point to);
+    void applyBooster(Booster booster, Point p);
 
     Table& table() const { return *core->algorithm->table; }
-    // The board in the notation above. Pieces that have entered since the start
-    // are drawn as `?`.
+    // The board in the notation above. Pieces that have entered since the start are drawn as `?`.
     std::vector<std::string> picture() const;
 
-    // The planned records as "state (x y) start+duration", in planning order
-    // without the end marker.
+    // The planned records as recordText writes them, in planning order without the end marker.
     std::vector<std::string> timeline() const;
 
 private:

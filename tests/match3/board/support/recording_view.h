@@ -8,8 +8,7 @@
 
 namespace match3 {
 
-// A view that keeps what it is told. The test plays the animation to its end
-// when it likes.
+// A view that keeps what it is told. The test plays the animation to its end when it likes.
 class RecordingView : public AnimationInterface {
 public:
     StateChanges records; // of the last action, the end marker last
