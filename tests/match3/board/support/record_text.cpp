@@ -84,9 +84,7 @@ std::string argumentText(const StateChange& record) {
         return placeText("to", swipe->swipeToPointPtr);
     }
     if (auto* fall = record.argumentAs<FallDownMovement>()) {
-        return fmt::format("{}{}",
-                           placeText(fall->newFruit ? "new from" : "from", fall->startPoint),
-                           placeText("to", fall->finalPoint));
+        return placeText(fall->newFruit ? "new to" : "to", fall->finalPoint);
     }
     if (auto* score = record.argumentAs<ScorePoint>()) {
         return fmt::format(" {}", score->score);
