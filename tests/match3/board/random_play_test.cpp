@@ -13,7 +13,7 @@ TEST(RandomPlayTest, AnOpenBoard) {
     RandomPlay play;
     play.rows.assign(9, "? ? ? ? ? ? ? ? ?");
     play.actions = 2000;
-    EXPECT_EQ(play.play(), 0U);
+    EXPECT_EQ(play.play(), 8341543119197516928U);
 }
 
 TEST(RandomPlayTest, HolesAndPortals) {
@@ -28,7 +28,7 @@ TEST(RandomPlayTest, HolesAndPortals) {
                  "? ? ? ? ? ? ? ? ?"};
     play.level = R"({"portals": [[[0, 0], [3, 1]], [[8, 0], [7, 2]]]})";
     play.actions = 1000;
-    EXPECT_EQ(play.play(), 0U);
+    EXPECT_EQ(play.play(), 15002323668863314023U);
 }
 
 } // namespace
