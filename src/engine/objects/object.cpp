@@ -35,7 +35,9 @@ Object& Object::copyBelow(Object* parent, CopiedObjects& copies) const {
     Object& copy = create(name_, parent);
     copy.activeInTree_ = false;
     copy.active_ = active_;
-    copy.layer_ = layer_;
+    if (layer_ != 0) {
+        copy.layer_ = layer_;
+    }
     copy.position_ = position_;
     copy.angles_ = angles_;
     copy.scale_ = scale_;

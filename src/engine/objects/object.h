@@ -34,7 +34,8 @@ public:
     int id() const { return id_; }
     const std::string& name() const { return name_; }
     void setName(std::string name) { name_ = std::move(name); }
-    // A number from 0 to 31 by which cameras and touches choose what they see.
+    // A number from 0 to 31 by which cameras and touches choose what they see. New objects take that
+    // of their parent; so do copies of objects that have none, which is 0.
     int layer() const { return layer_; }
     void setLayer(int layer) { layer_ = layer; }
 

@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/drag_item.h"
 
 #include <cmath>
 #include <stdexcept>
@@ -187,7 +188,9 @@ void DragScroll::onPress(bool pressed) {
 }
 
 void DragScroll::onDrag(Vec2 pixels) {
-    if (ScrollView* scrolled = view()) {
+    const DragItem* item = object().find<DragItem>();
+    bool isCarried = item && item->isDragging();
+    if (ScrollView* scrolled = view(); scrolled && !isCarried) {
         scrolled->drag(pixels);
     }
 }

@@ -19,6 +19,9 @@ class PopUpTest : public UiTest {
 public:
     PopUpTest() {
         registerEngineComponents();
+        // As beside a map, which has a camera of its own.
+        root.setLayer(5);
+        root.findInChildren<Camera>()->layers = 1u << 5;
         platform().resources = std::make_shared<Resources>("tests/engine/ui/resources");
     }
     Ref<Object> open() {

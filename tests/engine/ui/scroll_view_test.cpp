@@ -1,4 +1,5 @@
 #include "engine/ui/button.h"
+#include "engine/ui/drag_item.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/ui_test.h"
@@ -79,6 +80,35 @@ TEST_F(ScrollViewTest, ContentThatFitsStaysAndLetsClicksThrough) {
     release(middle + Vec2{0, -20});
     EXPECT_EQ(top(), 150);
     EXPECT_EQ(clicks, 1);
+}
+
+// Upwards it leaves the list, sideways it scrolls it.
+struct Seed : DragItem {
+    void onDragRequested() override {
+        if (totalDrag().y > 15) {
+            startDragging();
+        }
+    }
+};
+
+TEST_F(ScrollViewTest, AnItemCanBeTakenOutOfAScrollingList) {
+    view.movement = ScrollView::Movement::Horizontal;
+    view.contentPivot = Pivot::Left;
+    grid.cellsInLine = 0;
+    grid.cellWidth = 200;
+    addRows(5);
+    Object& first = *grid.object().children()[0];
+    Seed& seed = first.add<Seed>();
+    Vec2 middle = pixelOf(root);
+    press(middle);
+    drag(middle + Vec2{-20, 0});
+    EXPECT_EQ(list.localPosition().x, -20);
+    EXPECT_FALSE(seed.isDragging());
+    drag(middle + Vec2{-20, 30});
+    EXPECT_TRUE(seed.isDragging());
+    drag(middle + Vec2{100, 30});
+    EXPECT_EQ(list.localPosition().x, -20) << "it scrolls no longer";
+    release(middle + Vec2{100, 30});
 }
 
 TEST_F(ScrollViewTest, ASpringSaysWhetherItArrived) {
