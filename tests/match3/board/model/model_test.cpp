@@ -4,13 +4,18 @@
 
 #include <gmock/gmock.h>
 
+#include <deque>
+
 namespace match3 {
 namespace {
 
 using testing::ElementsAre;
 
 // Rules live as long as the process, like those of the features.
-int layerWith(LayerInfo rules) { return Cell::registerLayer(*new LayerInfo(rules)); }
+int layerWith(const LayerInfo& rules) {
+    static std::deque<LayerInfo> all;
+    return Cell::registerLayer(all.emplace_back(rules));
+}
 
 TEST(PointTest, IsTheCellNearestToAPosition) {
     EXPECT_EQ(Point(Vec2(2.5F, 3.5F)), Point(2, 4));
