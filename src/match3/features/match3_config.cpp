@@ -5,6 +5,7 @@
 #include "match3/board/pieces/standart_combinations.h"
 #include "match3/features/beton.h"
 #include "match3/features/black_shell.h"
+#include "match3/features/chocolate.h"
 #include "match3/features/collect.h"
 #include "match3/features/color_beton.h"
 #include "match3/features/grate.h"
@@ -39,8 +40,8 @@ void Match3Config::init() {
         &ShellFeature,
         &BlackShellFeature,
         &GumFeature,
-        // &ChocolateFeature,
-        // &ChocolateMakerFeature,
+        &ChocolateFeature,
+        &ChocolateMakerFeature,
         // &FindUnderLayerFeature,
         // &FindUnderFeature,
         &SpiralFeature,
