@@ -26,14 +26,16 @@ public:
 
     std::string taskId() const override { return taskId_; }
     Task<> execute(LoadingContextPtr context) override {
-        mainTask_->prepare();
-        if (!mainTask_->isAsync()) {
-            mainTask_->startSync();
+        // From now on it lives by itself: what it calls back leads to the runner, and so to this.
+        LoadingTaskPtr task = std::move(mainTask_);
+        task->prepare();
+        if (!task->isAsync()) {
+            task->startSync();
             return {};
         }
         TaskSource<> done;
-        mainTask_->start(LoadingTasksExtensions::getPercentsCallback(std::move(context)),
-                         [done] { done.complete(); });
+        task->start(LoadingTasksExtensions::getPercentsCallback(std::move(context)),
+                    [done] { done.complete(); });
         return done.task();
     }
 

@@ -118,5 +118,18 @@ TEST_F(LoadingTaskRunnerTest, BothKindsOfStepsContainEachOther) {
     EXPECT_EQ(said.back(), "in place");
 }
 
+// The leak sanitizer watches this one.
+TEST_F(LoadingTaskRunnerTest, AStepThatNeverEndsGoesWithWhoeverCouldEndIt) {
+    CallbackVoid kept;
+    auto steps = std::make_shared<LoadingTaskList>();
+    steps->addTask(LoadingTaskSimple::create([&](CallbackVoid done) { kept = done; }), 100);
+    run(LoadingTasksExtensions::toV2(std::move(steps), "steps"));
+    std::weak_ptr<LoadingTaskRunner> seen = runner;
+    runner = nullptr;
+    EXPECT_FALSE(seen.expired());
+    kept = {};
+    EXPECT_TRUE(seen.expired());
+}
+
 } // namespace
 } // namespace framework
