@@ -28,7 +28,7 @@ endif()
 if(SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all
         -fno-omit-frame-pointer
-        -Wno-maybe-uninitialized) # the added checks confuse this one
+        $<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>) # the added checks confuse this one
     add_link_options(-fsanitize=address,undefined)
 endif()
 if(FUZZ)
