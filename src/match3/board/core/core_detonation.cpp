@@ -26,6 +26,10 @@ bool Core_Detonation::startDetonation(const DetonationOptions& options) {
     bool detonated = detonateEverything(std::max(options.startFromIteration, 1));
     if (options.swipeFrom && options.swipeTo && !detonated && !options.allowNotMatchingMoves) {
         core->swipe.swipeBack(*options.swipeFrom, *options.swipeTo);
+        // What rested at a portal has gone on with this action, so other pieces may stand there now.
+        if (somethingFell) {
+            detonateAndFallDownMatching();
+        }
     }
     // The listeners are asked once; what they wanted runs until it detonates nothing.
     if (notifyDetonationFinished(detonated)) {
@@ -82,6 +86,7 @@ bool Core_Detonation::detonateAndFallDown(bool from_swipe) {
             }
         }
         fallen = core->fallDown.fallDown();
+        somethingFell |= fallen > 0;
         delayed = getDelayedDetonationPoints();
         from_swipe = false;
     } while (fallen > 0 || !delayed.empty());

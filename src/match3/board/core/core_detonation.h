@@ -9,8 +9,9 @@
 namespace match3 {
 
 struct DetonationInPlay {
-    int currentIteration = 1; // the detonate-and-fall pass of the action, from 1
-    int cycles = 0;           // of the action, in which something went off
+    int currentIteration = 1;   // the detonate-and-fall pass of the action, from 1
+    int cycles = 0;             // of the action, in which something went off
+    bool somethingFell = false; // in the action
 };
 
 // How an action runs.
@@ -43,7 +44,10 @@ public:
     CallbackVoid hookAddBonusScore;
     CallbackVoid hookAddFruitColorsIfFew;
 
-    void onCalculationStarted() { cycles = 0; }
+    void onCalculationStarted() {
+        cycles = 0;
+        somethingFell = false;
+    }
     // The action has run too long: nothing goes off or falls any more.
     bool isCutShort() const { return cycles >= MaxCycles; }
 
