@@ -162,6 +162,11 @@ bool Core_Detonation::detonateConditionalFruits() {
 
 PointList Core_Detonation::getDelayedDetonationPoints() const {
     PointList delayed;
+    const auto& cells = algorithm->table->cells();
+    if (std::none_of(cells.begin(), cells.end(),
+                     [](const Cell& cell) { return Cell::isDelayedDetonation(&cell); })) {
+        return delayed;
+    }
     algorithm->table->forEach([&](const Cell* cell, Point p) {
         if (Cell::isDelayedDetonation(cell)) {
             delayed.push_back(p);

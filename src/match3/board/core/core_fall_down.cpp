@@ -19,11 +19,6 @@ int Core_FallDown::placeOf(Point p) const {
     return algorithm->table->getCell(p) ? static_cast<int>(algorithm->table->indexOf(p)) : nowhere;
 }
 
-Point Core_FallDown::pointOf(int place) const {
-    int width = algorithm->table->width;
-    return {place % width, place / width};
-}
-
 int Core_FallDown::showablePlace(Point p) const {
     const Cell* cell = algorithm->table->getCell(p);
     return cell && cell->showable ? placeOf(p) : nowhere;
@@ -42,7 +37,8 @@ void Core_FallDown::findWays() {
     ways_.assign(table.cellCount(), {});
     for (int place = 0; place < static_cast<int>(ways_.size()); ++place) {
         Ways& ways = ways_[static_cast<std::size_t>(place)];
-        Point p = pointOf(place);
+        Point p(place % table.width, place / table.width);
+        ways.point = p;
         if (auto portal = portals.find(p); portal != portals.end()) {
             ways.portalEntrance = true;
             ways.nextDown = showablePlace(portal->second);
@@ -319,15 +315,6 @@ void Core_FallDown::assignTiming(FallDownMovement& info) const {
     if (info.newFruit) {
         info.pointDelays.find(info.newFruitPoint)->to += FruitCreationTime;
     }
-}
-
-int Core_FallDown::getFallDurationCached(int height) {
-    // Milliseconds for 0, 1, ... cells: the square root of 2 x cells / ACCELERATION.
-    constexpr std::array accelerated{0, 224, 316, 387, 447, 500};
-    constexpr int further = 48; // for each more
-    constexpr int last = static_cast<int>(accelerated.size()) - 1;
-    return accelerated[static_cast<std::size_t>(std::clamp(height, 0, last))] +
-           std::max(height - last, 0) * further;
 }
 
 void Core_FallDown::markCustomFruitSpawnsCells() {

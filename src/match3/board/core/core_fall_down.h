@@ -6,7 +6,9 @@
 #include "match3/board/timeline/movements.h"
 #include "match3/fwd.h"
 
+#include <algorithm>
 #include <array>
+#include <cstddef>
 #include <vector>
 
 namespace match3 {
@@ -63,8 +65,15 @@ public:
     int getMoveLevel(Point p) const; // -1 where nothing ever falls from
 
     // How long a fall from rest takes: five cells of acceleration, from there on the speed stays.
-    static int getFallDurationCached(int height);
-    static int getFallDurationBetween(int lowerLevel, int heightLevel) {
+    static constexpr int getFallDurationCached(int height) {
+        // The square root of 2 x cells / ACCELERATION, in milliseconds.
+        constexpr std::array accelerated{0, 224, 316, 387, 447, 500};
+        constexpr int further = 48; // for each more
+        constexpr int last = static_cast<int>(accelerated.size()) - 1;
+        return height > last ? accelerated[last] + (height - last) * further
+                             : accelerated[static_cast<std::size_t>(std::max(height, 0))];
+    }
+    static constexpr int getFallDurationBetween(int lowerLevel, int heightLevel) {
         return getFallDurationCached(heightLevel) - getFallDurationCached(lowerLevel);
     }
     int chooseDirection(int possible_directions);
@@ -74,6 +83,7 @@ private:
 
     // The ways from one cell, as places in the table.
     struct Ways {
+        Point point; // of the cell itself
         int nextDown = nowhere;
         int nextTop = nowhere;
         int nextLeft = nowhere;
@@ -90,7 +100,7 @@ private:
     enum class Mode { MoveDown, Diagonal };
 
     int placeOf(Point p) const; // nowhere outside the grid
-    Point pointOf(int place) const;
+    Point pointOf(int place) const { return ways_[static_cast<std::size_t>(place)].point; }
     int showablePlace(Point p) const;
     void findWays();
     void findMoveLevels();

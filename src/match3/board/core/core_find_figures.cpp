@@ -11,7 +11,9 @@ Figures Core_FindFigures::findFigures() {
     if (readColors()) {
         findRuns();
         findCrossingAndLong(result);
-        findSquares(result);
+        if (hasSquare_) {
+            findSquares(result);
+        }
         findRemaining(result);
     }
     return result;
@@ -19,40 +21,50 @@ Figures Core_FindFigures::findFigures() {
 
 int& Core_FindFigures::colorAt(Point p) { return colorCache[algorithm->table->indexOf(p)]; }
 
-// Most boards hold no match at all. Whether there may be one is seen while the colours are read:
-// every match has two equal neighbours, and a third or a second pair beside them.
+// Most boards hold no match at all, and others few. While the colours are read, each cell is compared
+// with those before it, so that only lines with something in them are searched.
 bool Core_FindFigures::readColors() {
     const Table& table = *algorithm->table;
     colorCache.resize(table.cellCount());
+    rowsWithRun_.reset();
+    columnsWithRun_.reset();
+    hasSquare_ = false;
     const Cell* cell = table.getCell(0, 0);
-    auto width = static_cast<std::size_t>(table.width);
+    const int width = table.width;
     int* color = colorCache.data();
-    bool found = false;
     for (int y = 0; y < table.height; ++y) {
-        for (int x = 0; x < table.width; ++x, ++cell, ++color) {
+        for (int x = 0; x < width; ++x, ++cell, ++color) {
             int own = Cell::getCellColor(cell);
             *color = own;
             if (own < 1) {
                 continue;
             }
             bool asLeft = x > 0 && color[-1] == own;
-            bool asBelow = y > 0 && *(color - width) == own;
-            found |= (asLeft && x > 1 && color[-2] == own) ||
-                     (asBelow && y > 1 && *(color - 2 * width) == own) ||
-                     (asLeft && asBelow && *(color - width - 1) == own);
+            bool asBelow = y > 0 && color[-width] == own;
+            if (asLeft && x > 1 && color[-2] == own) {
+                rowsWithRun_.set(static_cast<std::size_t>(y));
+            }
+            if (asBelow && y > 1 && color[-2 * width] == own) {
+                columnsWithRun_.set(static_cast<std::size_t>(x));
+            }
+            hasSquare_ |= asLeft && asBelow && color[-width - 1] == own;
         }
     }
-    return found;
+    return hasSquare_ || rowsWithRun_.any() || columnsWithRun_.any();
 }
 
 void Core_FindFigures::findRuns() {
     const Table& table = *algorithm->table;
     runs_.clear();
     for (int y = 0; y < table.height; ++y) {
-        findRunsInLine({0, y}, {1, 0}, table.width);
+        if (rowsWithRun_[static_cast<std::size_t>(y)]) {
+            findRunsInLine({0, y}, {1, 0}, table.width);
+        }
     }
     for (int x = 0; x < table.width; ++x) {
-        findRunsInLine({x, 0}, {0, 1}, table.height);
+        if (columnsWithRun_[static_cast<std::size_t>(x)]) {
+            findRunsInLine({x, 0}, {0, 1}, table.height);
+        }
     }
 }
 

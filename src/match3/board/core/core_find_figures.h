@@ -2,8 +2,10 @@
 
 #include "match3/board/core/core_stage.h"
 #include "match3/board/core/figure.h"
+#include "match3/board/model/table.h"
 #include "match3/fwd.h"
 
+#include <bitset>
 #include <vector>
 
 namespace match3 {
@@ -20,7 +22,7 @@ private:
         int color;
     };
 
-    bool readColors();
+    bool readColors(); // whether anything matches
     void findRuns();
     void findRunsInLine(Point start, Point step, int length);
     void findCrossingAndLong(Figures& result);
@@ -32,6 +34,11 @@ private:
     // The colour that each cell is matched by, by its place in the table: -1 none, 0 used already.
     std::vector<int> colorCache;
     List<Run> runs_; // of three or more, rows from the bottom, then columns from the left
+
+    // Where reading the colours has seen something.
+    std::bitset<Table::MaxSize> rowsWithRun_;
+    std::bitset<Table::MaxSize> columnsWithRun_;
+    bool hasSquare_ = false;
 };
 
 } // namespace match3

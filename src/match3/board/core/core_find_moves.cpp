@@ -10,16 +10,20 @@ namespace match3 {
 
 GameMoves& FindMoves::getAllPosibleMoves(Table* newTable) {
     readTable(*newTable);
+    if (hasSpecial_) {
+        findCombos();
+    }
     result.clear();
-    int up = newTable->width + 2 * border;
-    findMoves(newTable->width, newTable->height, 1, up);
-    findMoves(newTable->height, newTable->width, up, 1); // every pattern turned by a quarter
+    findMoves(newTable->width, newTable->height, 0);
+    findMoves(newTable->height, newTable->width, 1); // every pattern turned by a quarter
     return result;
 }
 
 void FindMoves::readTable(const Table& table) {
     int stride = table.width + 2 * border;
+    steps_ = {1, stride};
     looks_.resize(static_cast<std::size_t>(stride * (table.height + 2 * border)));
+    hasSpecial_ = false;
     const Cell* cell = table.getCell(0, 0);
     for (int y = 0; y < table.height; ++y) {
         Look* look = &looks_[static_cast<std::size_t>((y + border) * stride + border)];
@@ -29,12 +33,29 @@ void FindMoves::readTable(const Table& table) {
             look->hasFruit = cell->fruit != nullptr;
             look->canSwipe = Cell::canSwipeCell(cell);
             look->isSpecial = look->hasFruit && cell->fruit->type != FruitType::Normal;
+            look->isCombo = {};
+            hasSpecial_ |= look->isSpecial;
         }
     }
 }
 
-// `right` and `up` are the steps of the search; in the second scan it lies on its side.
-void FindMoves::findMoves(int width, int height, int right, int up) {
+void FindMoves::findCombos() {
+    for (Look& look : looks_) {
+        if (!look.canSwipe) {
+            continue;
+        }
+        for (std::size_t axis : {0, 1}) {
+            const Look& partner = *(&look + steps_[axis]);
+            look.isCombo[axis] = (look.isSpecial || partner.isSpecial) && partner.canSwipe &&
+                                 core->detonation.isMatchingCombo(look.point, partner.point);
+        }
+    }
+}
+
+// `axis` is the one that the patterns take for the horizontal.
+void FindMoves::findMoves(int width, int height, std::size_t axis) {
+    const int right = steps_[axis];
+    const int up = steps_[1 - axis];
     const Look* first = &looks_[static_cast<std::size_t>(border * (right + up))];
     for (int x = 0; x < width; ++x) {
         for (int y = 0; y < height; ++y) {
@@ -42,32 +63,38 @@ void FindMoves::findMoves(int width, int height, int right, int up) {
             if (!cell->hasFruit) {
                 continue;
             }
+            auto tryMove = [&](const Look* piece, const Look* target) {
+                if (piece->color == cell->color && piece->canSwipe && target->canSwipe) {
+                    pushMove(piece, target, right, up);
+                }
+            };
             if (cell->color != 0 && cell[right].color == cell->color) {
                 const Look* before = cell - right;
                 const Look* behind = cell + 2 * right;
-                pushIfSame(cell->color, before + up, before, right, up);
-                pushIfSame(cell->color, before - up, before, right, up);
-                pushIfSame(cell->color, behind + up, behind, right, up);
-                pushIfSame(cell->color, behind - up, behind, right, up);
-                pushIfSame(cell->color, before - right, before, right, up);
-                pushIfSame(cell->color, behind + right, behind, right, up);
+                tryMove(before + up, before);
+                tryMove(before - up, before);
+                tryMove(behind + up, behind);
+                tryMove(behind - up, behind);
+                tryMove(before - right, before);
+                tryMove(behind + right, behind);
             }
             if (cell->color != 0 && cell[2 * right].color == cell->color) {
                 const Look* between = cell + right;
-                pushIfSame(cell->color, between - up, between, right, up);
-                pushIfSame(cell->color, between + up, between, right, up);
+                tryMove(between - up, between);
+                tryMove(between + up, between);
             }
-            pushIfCombo(cell, cell + right);
-            pushIfCombo(cell, cell + up);
+            if (cell->isCombo[axis]) {
+                pushCombo(cell, cell + right);
+            }
+            if (cell->isCombo[1 - axis]) {
+                pushCombo(cell, cell + up);
+            }
         }
     }
 }
 
 // The move gives the cells that will line up with the piece in its new place.
-void FindMoves::pushIfSame(int color, const Look* piece, const Look* target, int right, int up) {
-    if (piece->color != color || !piece->canSwipe || !target->canSwipe) {
-        return;
-    }
+void FindMoves::pushMove(const Look* piece, const Look* target, int right, int up) {
     constexpr int furthest = 4;
     std::array<Point, 4 * furthest> lined;
     std::size_t count = 0;
@@ -75,7 +102,7 @@ void FindMoves::pushIfSame(int color, const Look* piece, const Look* target, int
         std::size_t before = count;
         for (int step : {axis, -axis}) {
             const Look* cell = target + step;
-            for (int i = 0; i < furthest && cell != piece && cell->color == color; ++i) {
+            for (int i = 0; i < furthest && cell != piece && cell->color == piece->color; ++i) {
                 lined[count++] = cell->point;
                 cell += step;
             }
@@ -90,15 +117,12 @@ void FindMoves::pushIfSame(int color, const Look* piece, const Look* target, int
     move.detonate.assign(lined.data(), lined.data() + count);
 }
 
-void FindMoves::pushIfCombo(const Look* piece, const Look* partner) {
-    if ((piece->isSpecial || partner->isSpecial) && piece->canSwipe && partner->canSwipe &&
-        core->detonation.isMatchingCombo(piece->point, partner->point)) {
-        GameMove& move = result.emplace_back();
-        move.swipe = piece->point;
-        move.to = partner->point;
-        move.combo = true;
-        move.detonate.push_back(partner->point);
-    }
+void FindMoves::pushCombo(const Look* piece, const Look* partner) {
+    GameMove& move = result.emplace_back();
+    move.swipe = piece->point;
+    move.to = partner->point;
+    move.combo = true;
+    move.detonate.push_back(partner->point);
 }
 
 void Core_FindMoves::init(ShuffleMatch3Core* newCore) {

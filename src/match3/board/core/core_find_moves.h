@@ -4,6 +4,8 @@
 #include "match3/board/core/game_move.h"
 #include "match3/fwd.h"
 
+#include <array>
+#include <cstddef>
 #include <vector>
 
 namespace match3 {
@@ -26,17 +28,21 @@ private:
         bool hasFruit = false;
         bool canSwipe = false;
         bool isSpecial = false;
+        std::array<bool, 2> isCombo{}; // with the piece to the right, with the one above
     };
     static constexpr int border = 2; // the patterns reach no further
 
     void readTable(const Table& table);
-    void findMoves(int width, int height, int right, int up);
-    void pushIfSame(int color, const Look* piece, const Look* target, int right, int up);
-    void pushIfCombo(const Look* piece, const Look* partner);
+    void findCombos();
+    void findMoves(int width, int height, std::size_t axis);
+    void pushMove(const Look* piece, const Look* target, int right, int up);
+    void pushCombo(const Look* piece, const Look* partner);
 
     ShuffleMatch3Core* core;
     GameMoves result;
     std::vector<Look> looks_;
+    std::array<int, 2> steps_{}; // from a cell to the right one, and to the one above
+    bool hasSpecial_ = false;    // any cell
 };
 
 // After every action: gives the view one of the best next moves as a hint, or shuffles.

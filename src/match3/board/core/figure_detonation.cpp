@@ -32,7 +32,7 @@ int FigureDetonation::lockExpansionPoints(const PointMap<int>& expansion) {
     int lock = NextExpansionId++;
     for (const auto& [p, delay] : expansion) {
         if (!pointLocks.contains(p)) {
-            pointLocks.set(p, lock);
+            pointLocks.add(p, lock);
         }
     }
     return lock;
@@ -89,7 +89,7 @@ void FigureDetonation::setNearbyDelayPoint(Point p, int delay) {
     if (int* known = nearbyDelay.find(p)) {
         *known = std::min(*known, delay);
     } else if (delay < NotNearby) {
-        nearbyDelay.set(p, delay);
+        nearbyDelay.add(p, delay);
     }
 }
 

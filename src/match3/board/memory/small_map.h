@@ -43,6 +43,9 @@ public:
         V* value = find(key);
         return value ? *value : entries_.emplace_back(key, V()).second;
     }
+    void add(K const& key, V value) { // a key that isn't there
+        entries_.emplace_back(key, std::move(value));
+    }
     void set(K const& key, V value) { (*this)[key] = std::move(value); }
     bool erase(K const& key) {
         V* value = find(key);

@@ -9,7 +9,7 @@ void FallDownMovement::addPointTimeframe(Point p, Timeframe newTimeframe) {
         claimed->from = std::min(claimed->from, newTimeframe.from);
         claimed->to = std::max(claimed->to, newTimeframe.to);
     } else {
-        pointDelays.set(p, newTimeframe);
+        pointDelays.add(p, newTimeframe);
     }
 }
 
