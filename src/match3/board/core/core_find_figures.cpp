@@ -29,25 +29,30 @@ bool Core_FindFigures::readColors() {
     rowsWithRun_.reset();
     columnsWithRun_.reset();
     hasSquare_ = false;
-    const Cell* cell = table.getCell(0, 0);
     const int width = table.width;
-    int* color = colorCache.data();
-    for (int y = 0; y < table.height; ++y) {
-        for (int x = 0; x < width; ++x, ++cell, ++color) {
-            int own = Cell::getCellColor(cell);
-            *color = own;
+    int* row = colorCache.data();
+    const Cell* cell = table.getCell(0, 0);
+    for (int y = 0; y < table.height; ++y, row += width) {
+        for (int x = 0; x < width; ++x, ++cell) {
+            row[x] = Cell::getCellColor(cell);
+        }
+        const int* below = y > 0 ? row - width : nullptr;
+        const int* belowThat = y > 1 ? below - width : nullptr;
+        for (int x = 0; x < width; ++x) {
+            int own = row[x];
             if (own < 1) {
                 continue;
             }
-            bool asLeft = x > 0 && color[-1] == own;
-            bool asBelow = y > 0 && color[-width] == own;
-            if (asLeft && x > 1 && color[-2] == own) {
+            bool asLeft = x > 0 && row[x - 1] == own;
+            if (asLeft && x > 1 && row[x - 2] == own) {
                 rowsWithRun_.set(static_cast<std::size_t>(y));
             }
-            if (asBelow && y > 1 && color[-2 * width] == own) {
-                columnsWithRun_.set(static_cast<std::size_t>(x));
+            if (below && below[x] == own) {
+                if (belowThat && belowThat[x] == own) {
+                    columnsWithRun_.set(static_cast<std::size_t>(x));
+                }
+                hasSquare_ |= asLeft && below[x - 1] == own;
             }
-            hasSquare_ |= asLeft && asBelow && color[-width - 1] == own;
         }
     }
     return hasSquare_ || rowsWithRun_.any() || columnsWithRun_.any();

@@ -38,11 +38,11 @@ bool Fruit::equals(const Fruit* a, const Fruit* b) {
 }
 
 void Fruit::registerConditionalType(int fruit_type) {
-    typesOfConditionalFruits.set(static_cast<std::size_t>(fruit_type));
+    typesOfConditionalFruits.at(static_cast<std::size_t>(fruit_type)) = true;
 }
 
 void Fruit::registerColorFruitType(int fruit_type) {
-    colorFruitTypes.set(static_cast<std::size_t>(fruit_type));
+    colorFruitTypes.at(static_cast<std::size_t>(fruit_type)) = true;
 }
 
 int Fruit::colorFromString(std::string_view value) {

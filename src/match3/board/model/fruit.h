@@ -4,7 +4,7 @@
 #include "match3/board/model/ids.h"
 #include "match3/fwd.h"
 
-#include <bitset>
+#include <array>
 #include <string_view>
 
 namespace match3 {
@@ -46,13 +46,13 @@ public:
 
 private:
     static constexpr int maxTypes = 256;
-    using TypeSet = std::bitset<maxTypes>;
+    using TypeSet = std::array<bool, maxTypes>;
     static bool isIn(const TypeSet& types, int type) {
         return static_cast<unsigned>(type) < maxTypes && types[static_cast<unsigned>(type)];
     }
 
-    static inline TypeSet colorFruitTypes;
-    static inline TypeSet typesOfConditionalFruits;
+    static inline TypeSet colorFruitTypes{};
+    static inline TypeSet typesOfConditionalFruits{};
 };
 
 } // namespace match3
