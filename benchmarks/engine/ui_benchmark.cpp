@@ -25,7 +25,8 @@ struct Crowd {
         Object::create("camera", &root).add<Camera>().orthographicSize = 540;
         std::vector<std::shared_ptr<const Sprite>> pictures;
         for (int i = 0; i < 50; ++i) {
-            pictures.push_back(std::make_shared<Sprite>("picture", Image(64, 64)));
+            pictures.push_back(
+                std::make_shared<Sprite>("picture", 64, 64, [] { return Image(64, 64); }));
         }
         for (int i = 0; i < 100; ++i) {
             Panel& panel = add(root).add<Panel>();

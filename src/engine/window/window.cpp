@@ -11,9 +11,11 @@
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
 #include "engine/services/web.h"
+#include "engine/sound/sound_mixer.h"
 #include "engine/ui/picture.h"
 #include "engine/values/log.h"
 #include "engine/window/canvas.h"
+#include "engine/window/sdl_sound.h"
 
 #include <SDL2/SDL.h>
 
@@ -53,6 +55,9 @@ public:
             goesOn &= event.type != SDL_QUIT;
             take(event);
         }
+        // Windows come and go several times while they are set up, so only the outcome counts.
+        pause((SDL_GetWindowFlags(canvas_.window()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) !=
+              0);
         return goesOn;
     }
     void pause(bool paused) {
@@ -145,14 +150,6 @@ void EventPump::takeWindowEvent(const SDL_WindowEvent& event) {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         screen().resize(canvas_.size());
-        break;
-    case SDL_WINDOWEVENT_MINIMIZED:
-    case SDL_WINDOWEVENT_HIDDEN:
-        pause(true);
-        break;
-    case SDL_WINDOWEVENT_RESTORED:
-    case SDL_WINDOWEVENT_SHOWN:
-        pause(false);
         break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         focusApplication(true);
@@ -270,6 +267,7 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
         resetProcess();
         return EXIT_SUCCESS;
     }
+    soundMixer().setOutput(openSdlSound());
     EventPump events(canvas);
     auto minimise = platform().device;
     minimise->movingToBackground.AddListener([&canvas] { SDL_MinimizeWindow(canvas.window()); });
