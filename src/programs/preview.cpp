@@ -11,6 +11,7 @@
 #include "engine/services/resources.h"
 #include "engine/ui/panel.h"
 #include "engine/window/window.h"
+#include "framework/components.h"
 
 #include <cstdio>
 #include <exception>
@@ -55,6 +56,7 @@ int main(int argc, char** argv) {
                 platform().resources = std::make_shared<Resources>(resources);
             }
             registerEngineComponents();
+            framework::registerFrameworkComponents();
             show(layout);
         });
     } catch (const std::exception& failure) {
