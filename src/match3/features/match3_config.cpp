@@ -3,8 +3,10 @@
 #include "match3/board/core/core_shuffle_match3.h"
 #include "match3/board/host/feature_manager.h"
 #include "match3/board/pieces/standart_combinations.h"
+#include "match3/features/bee_honey.h"
 #include "match3/features/beton.h"
 #include "match3/features/black_shell.h"
+#include "match3/features/chameleons.h"
 #include "match3/features/chocolate.h"
 #include "match3/features/collect.h"
 #include "match3/features/color_beton.h"
@@ -13,11 +15,14 @@
 #include "match3/features/honey.h"
 #include "match3/features/jelly.h"
 #include "match3/features/multi_cake.h"
+#include "match3/features/mystery_cell.h"
 #include "match3/features/plate.h"
 #include "match3/features/portals.h"
 #include "match3/features/rock.h"
 #include "match3/features/shell.h"
 #include "match3/features/spiral.h"
+#include "match3/features/tap.h"
+#include "match3/features/timer_fruits.h"
 
 namespace match3 {
 
@@ -50,11 +55,11 @@ void Match3Config::init() {
         // &MoveDownLayerFeature,
         // &MoveDown1Feature,
         // &MoveDown2Feature,
-        // &MysteryCellFeature,
+        &MysteryCellFeature,
         // &PositiveFlyingFeature,
         // &NegativeFlyingFeature,
         &HoneyFeature,
-        // &BeeHoneyFeature,
+        &BeeHoneyFeature,
         // &FruitCreator5Feature,
         &RockFeature,
         &PortalInFeature,
@@ -65,15 +70,15 @@ void Match3Config::init() {
         // &FruitCreator6Feature,
         // &FindUnderBigCoverLayerFeature,
         // &FindUnderBigFeature,
-        // &Chameleon1Feature,
-        // &Chameleon2Feature,
-        // &Chameleon3Feature,
-        // &TimerFruit1Feature,
-        // &TimerFruit2Feature,
-        // &TimerFruit3Feature,
-        // &TimerFruit4Feature,
-        // &TimerFruit5Feature,
-        // &TimerFruit6Feature,
+        &Chameleon1Feature,
+        &Chameleon2Feature,
+        &Chameleon3Feature,
+        &TimerFruit1Feature,
+        &TimerFruit2Feature,
+        &TimerFruit3Feature,
+        &TimerFruit4Feature,
+        &TimerFruit5Feature,
+        &TimerFruit6Feature,
         // &ColorEater1,
         // &ColorEater2,
         // &ColorEater3,
@@ -82,7 +87,7 @@ void Match3Config::init() {
         // &ColorEater6,
         // &RollOutFeature,
         // &RollOutCreatorFeature,
-        // &TapFeature,
+        &TapFeature,
         &BlueBetonFeature,
         &RedBetonFeature,
         &YellowBetonFeature,

@@ -1,8 +1,8 @@
 #include "engine/values/log.h"
-#include "engine/values/random.h"
 #include "match3/features/collect.h"
 #include "match3/features/spiral.h"
 #include "support/feature_game.h"
+#include "support/fixed_chance.h"
 
 #include <gmock/gmock.h>
 
@@ -33,22 +33,10 @@ TEST(CustomFruitsTest, AreFreedFromTheSideAndCountForTheirAim) {
     EXPECT_EQ(game.aimsLeft(), 4);
 }
 
-// Draws one number for ever.
-class OneNumber : public RandomSource {
-public:
-    explicit OneNumber(float value) : value_(value) {}
-    int range(int from, int) override { return from; }
-    float value() override { return value_; }
-
-private:
-    float value_;
-};
-
 // Whose piece enters when this number is drawn; six colours share the board.
 int typeOfNewPiece(const std::string& level, float drawn) {
     BoardGame game({"b g r", "r r b"}, {.level = level});
-    OneNumber chance(drawn);
-    GlobalRandomScope scope(chance);
+    FixedChance chance(0, drawn);
     return game.core->fruitSpawn.createFallDownFruit(game.table().getCell(0, 2), {0, 2})->type;
 }
 

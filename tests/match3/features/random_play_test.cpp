@@ -14,11 +14,14 @@ struct Layer {
     int most; // layers in a cell
 };
 constexpr Layer layers[] = {
-    {"beton", 3}, {"jelly", 2}, {"grate", 2}, {"shell", 2},     {"blackShell", 3},
-    {"gum", 2},   {"honey", 1}, {"rock", 2},  {"blueBeton", 2}, {"redBeton", 2},
+    {"beton", 3},     {"jelly", 2},          {"grate", 2}, {"shell", 2},     {"blackShell", 3},
+    {"gum", 2},       {"honey", 1},          {"rock", 2},  {"blueBeton", 2}, {"redBeton", 2},
+    {"chocolate", 2}, {"chocolateMaker", 1}, {"tap", 10},
 };
 constexpr const char* blocks[] = {"multiCake", "plate"}; // of 2 x 2 cells
-constexpr const char* fruits[] = {"spiral", "collect1", "collect2"};
+constexpr const char* fruits[] = {"spiral",   "collect1",   "collect2",   "mysteryCell",
+                                  "beeHoney", "chameleon1", "chameleon2", "chameleon3",
+                                  "timer1",   "timer5"};
 
 constexpr int size = 8;
 

@@ -73,6 +73,9 @@ void Core_GameRunner::onAnimationEnd() {
         }
         return;
     }
+    if (std::exchange(movesErased, false)) {
+        core->game_status->subtractMoves(core->game_status->moves());
+    }
     AnimationInterface* view = algorithm->animation.get();
     if (view && !simulated) {
         view->signalAnimationFinished.Invoke();

@@ -12,6 +12,7 @@ struct GameRunnerInPlay {
     bool mainLevelFinished = false; // aims no longer count, features add nothing new
     bool game_started = false;
     bool noMovesReported = false; // by this action, which then is neither won nor lost
+    bool movesErased = false;     // by this action: when it has been shown, none are left
 };
 
 // The turns: starts the game, uses up moves, and decides at the end of each animation whether the

@@ -24,6 +24,11 @@ std::vector<std::string> FeatureGame::layers(const StandartLayers& kind) const {
     return rows;
 }
 
+void FeatureGame::put(Point p, const Fruit& like) {
+    table().getCell(p)->fruit =
+        make<Fruit>(core->algorithm->NextID(), like.color, like.type, like.lineDirection);
+}
+
 void FeatureGame::hit(Point p) {
     auto info = FigureDetonation::createFromPoint(p);
     core->calculateDetonation.processFigurePoint(info, p, 0);

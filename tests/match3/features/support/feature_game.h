@@ -20,6 +20,9 @@ public:
     std::vector<std::string> layers(const StandartLayers& kind) const;
     int layersAt(Point p, const StandartLayers& kind) const;
 
+    // Puts a new piece like this one into a cell. The level must have its kind.
+    void put(Point p, const Fruit& like);
+
     // Hits a single cell, as the effect of a special piece would.
     void hit(Point p);
 
