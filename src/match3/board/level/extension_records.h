@@ -12,12 +12,12 @@ class ExtensionRecords {
 public:
     // Made with its default values when there is none. Null when the id holds another type.
     template <class T> T* get(int id) {
-        Shared<Record>& record = records_[id];
-        if (!record) {
-            record = make<Typed<T>>();
+        Shared<Record>& slot = records_[id];
+        if (!slot) {
+            slot = make<Typed<T>>();
         }
-        return typeid(*record) == typeid(Typed<T>) ? &static_cast<Typed<T>&>(*record).value
-                                                   : nullptr;
+        Record& record = *slot;
+        return typeid(record) == typeid(Typed<T>) ? &static_cast<Typed<T>&>(record).value : nullptr;
     }
     bool has(int id) const { return records_.contains(id); }
 

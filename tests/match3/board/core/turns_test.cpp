@@ -1,6 +1,6 @@
 #include "../support/board_game.h"
 
-#include "engine/values/log.h"
+#include "match3/board/pieces/standart_ids.h"
 
 #include <gmock/gmock.h>
 
@@ -11,6 +11,7 @@ namespace match3 {
 namespace {
 
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 // The pinks at the right keep a move possible.
 const std::vector<std::string> board = {"g y v o b p", //
@@ -193,6 +194,22 @@ TEST(BoostersTest, AMoveDisarms) {
     game.core->boosters.useBooster(Booster::Bomb);
     game.swap({1, 1}, {1, 0});
     EXPECT_FALSE(game.core->boosters.hasNextBooster);
+}
+
+TEST(BoostersTest, AnOfferPutsItsPiecesOnTheBoard) {
+    BoardGame game(board);
+    game.open();
+    game.core->boosters.applyFruitsOffer(
+        {.offerFruitTypes = {OfferFruitType::Super, OfferFruitType::Bomb}, .placeNearby = true});
+    game.view.finish();
+    std::vector<int> special;
+    game.table().forEach([&](const Cell* cell, Point) {
+        if (cell->fruit->type != FruitType::Normal) {
+            special.push_back(cell->fruit->type);
+        }
+    });
+    EXPECT_THAT(special, UnorderedElementsAre(StandartFruitType::Super, StandartFruitType::Bomb));
+    EXPECT_EQ(game.core->game_status->moves(), 20);
 }
 
 TEST(BoostersTest, EveryCellOfTheBoardIsEligible) {
