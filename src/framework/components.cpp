@@ -3,6 +3,7 @@
 #include "framework/core/prefabs.h"
 #include "framework/core/subject_context.h"
 #include "framework/services/texture_effects.h"
+#include "framework/services/tweens/tween_manager.h"
 
 namespace framework {
 
@@ -11,6 +12,7 @@ void registerFrameworkComponents() {
     registerComponents<ColorMultiplyEffect, TwoTextureBlend>();
     registerComponents<PrefabDictionaryBuilder_AudioClip, PrefabDictionaryBuilder_Object,
                        PrefabDictionaryBuilder_Sprite>();
+    registerComponents<UTweenManager, UTweenable>();
 }
 
 } // namespace framework

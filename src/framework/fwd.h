@@ -17,4 +17,9 @@ class LoadingTask;
 using LoadingTaskPtr = std::shared_ptr<LoadingTask>;
 class ILoadingTaskV2;
 using LoadingTaskV2Ptr = std::shared_ptr<ILoadingTaskV2>;
+
+class UTweenAction;
+using UTweenActionPtr = std::shared_ptr<UTweenAction>;
+class UTweenManager;
+class UTweenable;
 } // namespace framework

@@ -8,6 +8,18 @@
 
 namespace engine {
 
+namespace {
+
+Vec3 withinOneTurn(Vec3 angles) {
+    auto turn = [](float angle) {
+        angle = std::fmod(angle, 360.0f);
+        return angle < 0 ? angle + 360 : angle;
+    };
+    return {turn(angles.x), turn(angles.y), turn(angles.z)};
+}
+
+} // namespace
+
 Object::Object(std::string name) : name_(std::move(name)), id_(++ObjectWorld::instance().lastId_) {}
 
 Object& Object::create(std::string name, Object* parent) {
@@ -252,11 +264,7 @@ void Object::setLocalPosition(Vec3 position) {
 }
 
 void Object::setLocalRotation(Vec3 angles) {
-    auto turn = [](float angle) {
-        angle = std::fmod(angle, 360.0f);
-        return angle < 0 ? angle + 360 : angle;
-    };
-    angles = {turn(angles.x), turn(angles.y), turn(angles.z)};
+    angles = withinOneTurn(angles);
     if (angles != angles_) {
         angles_ = angles;
         placeChanged();
@@ -269,6 +277,8 @@ void Object::setLocalScale(Vec3 scale) {
         placeChanged();
     }
 }
+
+Vec3 Object::worldRotation() const { return withinOneTurn(toWorld().angles()); }
 
 void Object::setWorldPosition(Vec3 position) {
     setLocalPosition(parent_ ? parent_->pointToLocal(position) : position);

@@ -87,7 +87,7 @@ public:
     void setLocalScale(Vec3 scale);
 
     Vec3 worldPosition() const { return toWorld().origin; }
-    Vec3 worldRotation() const { return toWorld().angles(); }
+    Vec3 worldRotation() const;
     void setWorldPosition(Vec3 position);
     void setWorldRotation(Vec3 angles);
     // From this object's space to the world's. The count changes whenever the matrix does.
