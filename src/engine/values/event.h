@@ -77,4 +77,8 @@ private:
     std::shared_ptr<State> state_;
 };
 
+// Nearly every file has one of these; they are compiled once, in event.cpp.
+extern template class Delegate<>;
+extern template class Event<>;
+
 } // namespace engine

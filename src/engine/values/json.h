@@ -26,8 +26,23 @@ public:
     using Variant =
         std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, Map, List>;
 
-    JsonValue() = default;
-    JsonValue(Variant value) : value_(std::move(value)) {}
+    // All in the .cpp file: every header that mentions JSON would otherwise make each file that reads
+    // it compile the variant's copying anew.
+    JsonValue();
+    explicit JsonValue(bool value);
+    explicit JsonValue(std::int32_t value);
+    explicit JsonValue(std::int64_t value);
+    explicit JsonValue(float value);
+    explicit JsonValue(double value);
+    explicit JsonValue(std::string value);
+    explicit JsonValue(Map value);
+    explicit JsonValue(List value);
+    explicit JsonValue(const void*) = delete; // a pointer, such as a text literal, is no boolean
+    JsonValue(const JsonValue& other);
+    JsonValue(JsonValue&& other) noexcept;
+    JsonValue& operator=(const JsonValue& other);
+    JsonValue& operator=(JsonValue&& other) noexcept;
+    ~JsonValue();
 
     bool isNothing() const { return std::holds_alternative<std::monostate>(value_); }
     // The alternative of that type, or nullptr.

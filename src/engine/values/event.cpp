@@ -1,0 +1,8 @@
+#include "engine/values/event.h"
+
+namespace engine {
+
+template class Delegate<>;
+template class Event<>;
+
+} // namespace engine
