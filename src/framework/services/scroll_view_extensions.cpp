@@ -1,6 +1,7 @@
 #include "framework/services/scroll_view_extensions.h"
 
 #include "engine/ui/collider.h"
+#include "framework/services/tweens/custom_action.h"
 
 #include <cmath>
 
@@ -32,6 +33,18 @@ Vec2 getTargetPosition(const ScrollView& view, Vec3 target) {
     return {view.canMoveHorizontally() ? std::nearbyint(position.x) : 0,
             view.canMoveVertically() ? std::nearbyint(position.y) : 0};
 }
+
+template <float Vec2::*axis>
+class TweenScroll final : public UCustomActionComponent<TweenScroll<axis>, float, ScrollView> {
+    float readValue() const override {
+        return this->component->object().localPosition().xy().*axis;
+    }
+    void writeValue(float value) override {
+        Vec2 distance;
+        distance.*axis = value - readValue();
+        this->component->moveRelative(distance);
+    }
+};
 
 Task<> restrictNextFrame(ScrollView& view) {
     co_await nextFrame();
@@ -65,6 +78,21 @@ Task<bool> WidgetExtensions::smoothCenterOnAsync(ScrollView& scrollView, Vec3 ta
 Task<bool> WidgetExtensions::smoothCenterOnAsync(ScrollView& scrollView, const Object& target,
                                                  float smoothStrength) {
     return smoothCenterOnAsync(scrollView, target.worldPosition(), smoothStrength);
+}
+
+UTweenActionPtr WidgetExtensions::tweenScrollHorizontalFor(float duration, ScrollView& scroll,
+                                                           const Object& target) {
+    return tweenScrollHorizontalFor(duration, getTargetPosition(scroll, target.worldPosition()).x);
+}
+UTweenActionPtr WidgetExtensions::tweenScrollHorizontalFor(float duration, float target) {
+    return TweenScroll<&Vec2::x>::createAction(duration, target);
+}
+UTweenActionPtr WidgetExtensions::tweenScrollVerticalFor(float duration, ScrollView& scroll,
+                                                         const Object& target) {
+    return tweenScrollVerticalFor(duration, getTargetPosition(scroll, target.worldPosition()).y);
+}
+UTweenActionPtr WidgetExtensions::tweenScrollVerticalFor(float duration, float target) {
+    return TweenScroll<&Vec2::y>::createAction(duration, target);
 }
 
 void WidgetExtensions::addDragScrollViewColliders(ScrollView& scrollView) {

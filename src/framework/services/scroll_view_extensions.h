@@ -19,6 +19,15 @@ struct WidgetExtensions {
     static Task<bool> smoothCenterOnAsync(ScrollView& scrollView, const Object& target,
                                           float smoothStrength);
 
+    // As actions for the list's own node: to the middle as it is now, or to a place of the list's
+    // object. Each moves one axis alone.
+    static UTweenActionPtr tweenScrollHorizontalFor(float duration, ScrollView& scroll,
+                                                    const Object& target);
+    static UTweenActionPtr tweenScrollHorizontalFor(float duration, float target);
+    static UTweenActionPtr tweenScrollVerticalFor(float duration, ScrollView& scroll,
+                                                  const Object& target);
+    static UTweenActionPtr tweenScrollVerticalFor(float duration, float target);
+
     // Lets everything touchable below the parent scroll the list.
     static void addDragScrollViewColliders(ScrollView& scrollView);
     static void addDragScrollViewColliders(ScrollView& scrollView, Object& parent,

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/objects/field_kinds.h"
+#include "framework/services/tweens/custom_action.h"
 
 #include <algorithm>
 #include <cmath>
@@ -40,6 +41,13 @@ Image multiplied(Image image, const Image& by, Vec2 offset, Vec2 scale) {
     return image;
 }
 
+class ColorMultiplyEffectAction final
+    : public UCustomActionComponent<ColorMultiplyEffectAction, Colour, ColorMultiplyEffect> {
+    bool addComponentIfMissing() const override { return true; }
+    Colour readValue() const override { return component->colorMultiplier(); }
+    void writeValue(Colour value) override { component->setColorMultiplier(value); }
+};
+
 } // namespace
 
 void ColorMultiplyEffect::describe(ComponentClass& c) {
@@ -52,6 +60,10 @@ void ColorMultiplyEffect::setColorMultiplier(Colour multiplier) {
     colorMultiplier_ = multiplier;
     if (targetSprite_ && isRunning())
         targetSprite_->setShade(multiplier);
+}
+
+UTweenActionPtr ColorMultiplyEffect::ColorTo(float duration, Colour multiplier) {
+    return ColorMultiplyEffectAction::createAction(duration, multiplier);
 }
 
 void ColorMultiplyEffect::onEnable() {

@@ -27,6 +27,9 @@ public:
     Colour colorMultiplier() const { return colorMultiplier_; }
     void setColorMultiplier(Colour multiplier);
 
+    // An action that tints the node's sprite, which gets this effect if it has none.
+    static UTweenActionPtr ColorTo(float duration, Colour multiplier);
+
 private:
     void onEnable() override;
     void onDisable() override;

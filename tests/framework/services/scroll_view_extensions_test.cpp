@@ -1,6 +1,7 @@
 #include "framework/services/scroll_view_extensions.h"
 
 #include "engine/ui/collider.h"
+#include "framework/services/tweens/tween_manager.h"
 #include "support/engine_test.h"
 
 namespace framework {
@@ -64,6 +65,20 @@ TEST_F(ScrollViewExtensionsTest, ASpringTellsWhetherItArrived) {
     view.press(true);
     ASSERT_TRUE(stopped.isDone());
     EXPECT_FALSE(stopped.result());
+}
+
+TEST_F(ScrollViewExtensionsTest, ATweenScrollsOneAxisAndTheWindowStandsStill) {
+    auto& tween = object.add<UTweenManager>();
+    auto& node = object.add<UTweenable>();
+    float centre = panelCentre();
+    float start = heightOf(5);
+    tween.runAction(&node, WidgetExtensions::tweenScrollVerticalFor(1, view, *rows[5]));
+    step(0.5f);
+    EXPECT_FLOAT_EQ(heightOf(5), start / 2);
+    step(0.5f);
+    EXPECT_FLOAT_EQ(heightOf(5), 0);
+    EXPECT_FLOAT_EQ(panelCentre(), centre);
+    EXPECT_EQ(object.localPosition().x, 0);
 }
 
 TEST_F(ScrollViewExtensionsTest, RowsScrollTheList) {

@@ -1,6 +1,7 @@
 #include "framework/services/texture_effects.h"
 
 #include "engine/drawing/camera.h"
+#include "framework/services/tweens/tween_manager.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>
@@ -46,6 +47,15 @@ TEST_F(TextureEffectsTest, TintsASpriteWhileEnabled) {
     effect.setEnabled(true);
     EXPECT_EQ(widget.shade(), (Colour{0, 0, 0, 1}));
     Object::create("no sprite").add<ColorMultiplyEffect>().setColorMultiplier({});
+}
+
+TEST_F(TextureEffectsTest, ATweenAddsTheTintThatItChanges) {
+    SpriteWidget& widget = sprite({}, greys({255}));
+    auto& tween = Object::create("view").add<UTweenManager>();
+    tween.runAction(&widget.object().add<UTweenable>(),
+                    ColorMultiplyEffect::ColorTo(1, {0, 1, 1, 0.5f}));
+    step(0.5f);
+    EXPECT_EQ(widget.shade(), (Colour{0.5f, 1, 1, 0.75f}));
 }
 
 TEST_F(TextureEffectsTest, AppliesPassesInTheirOrder) {
