@@ -12,6 +12,8 @@ namespace match3 {
 template <class K, class V> class SmallMap {
 public:
     using Entry = std::pair<K, V>;
+    using value_type = Entry;
+    using const_iterator = typename List<Entry>::const_iterator;
 
     auto begin() { return entries_.begin(); }
     auto end() { return entries_.end(); }
