@@ -10,15 +10,22 @@
 #include "match3/features/chocolate.h"
 #include "match3/features/collect.h"
 #include "match3/features/color_beton.h"
+#include "match3/features/color_eaters.h"
+#include "match3/features/find_under.h"
+#include "match3/features/find_under_big.h"
+#include "match3/features/flying.h"
+#include "match3/features/fruit_creators.h"
 #include "match3/features/grate.h"
 #include "match3/features/gum.h"
 #include "match3/features/honey.h"
 #include "match3/features/jelly.h"
+#include "match3/features/move_down.h"
 #include "match3/features/multi_cake.h"
 #include "match3/features/mystery_cell.h"
 #include "match3/features/plate.h"
 #include "match3/features/portals.h"
 #include "match3/features/rock.h"
+#include "match3/features/roll_out.h"
 #include "match3/features/shell.h"
 #include "match3/features/spiral.h"
 #include "match3/features/tap.h"
@@ -47,29 +54,29 @@ void Match3Config::init() {
         &GumFeature,
         &ChocolateFeature,
         &ChocolateMakerFeature,
-        // &FindUnderLayerFeature,
-        // &FindUnderFeature,
+        &FindUnderLayerFeature,
+        &FindUnderFeature,
         &SpiralFeature,
         &Collect1Feature,
         &Collect2Feature,
-        // &MoveDownLayerFeature,
-        // &MoveDown1Feature,
-        // &MoveDown2Feature,
+        &MoveDownLayerFeature,
+        &MoveDown1Feature,
+        &MoveDown2Feature,
         &MysteryCellFeature,
-        // &PositiveFlyingFeature,
-        // &NegativeFlyingFeature,
+        &PositiveFlyingFeature,
+        &NegativeFlyingFeature,
         &HoneyFeature,
         &BeeHoneyFeature,
-        // &FruitCreator5Feature,
+        &FruitCreator5Feature,
         &RockFeature,
         &PortalInFeature,
         &PortalOutFeature,
         &MultiCakeFeature,
-        // &FruitCreator2Feature,
+        &FruitCreator2Feature,
         &PlateFeature,
-        // &FruitCreator6Feature,
-        // &FindUnderBigCoverLayerFeature,
-        // &FindUnderBigFeature,
+        &FruitCreator6Feature,
+        &FindUnderBigCoverLayerFeature,
+        &FindUnderBigFeature,
         &Chameleon1Feature,
         &Chameleon2Feature,
         &Chameleon3Feature,
@@ -79,14 +86,14 @@ void Match3Config::init() {
         &TimerFruit4Feature,
         &TimerFruit5Feature,
         &TimerFruit6Feature,
-        // &ColorEater1,
-        // &ColorEater2,
-        // &ColorEater3,
-        // &ColorEater4,
-        // &ColorEater5,
-        // &ColorEater6,
-        // &RollOutFeature,
-        // &RollOutCreatorFeature,
+        &ColorEater1,
+        &ColorEater2,
+        &ColorEater3,
+        &ColorEater4,
+        &ColorEater5,
+        &ColorEater6,
+        &RollOutFeature,
+        &RollOutCreatorFeature,
         &TapFeature,
         &BlueBetonFeature,
         &RedBetonFeature,

@@ -1,12 +1,16 @@
 #include "engine/values/log.h"
 #include "match3/features/beton.h"
 #include "match3/features/color_beton.h"
+#include "match3/features/find_under.h"
+#include "match3/features/find_under_big.h"
 #include "match3/features/grate.h"
 #include "match3/features/gum.h"
 #include "match3/features/honey.h"
 #include "match3/features/jelly.h"
+#include "match3/features/move_down.h"
 #include "match3/features/portals.h"
 #include "match3/features/rock.h"
+#include "match3/features/roll_out.h"
 #include "match3/features/shell.h"
 #include "support/feature_game.h"
 
@@ -47,15 +51,16 @@ TEST_P(LayerWearTest, FollowsTheRulesOfTheKind) {
     EXPECT_EQ(other.layersAt({1, 0}, wear.kind), wear.direct);
 }
 
-INSTANTIATE_TEST_SUITE_P(Kinds, LayerWearTest,
-                         testing::Values(Wear{BetonFeature, 1, 1}, Wear{RedBetonFeature, 1, 1},
-                                         Wear{GreenBetonFeature, 2, 1}, Wear{ShellFeature, 1, 1},
-                                         Wear{GumFeature, 1, 1}, Wear{GrateFeature, 2, 1},
-                                         Wear{RockFeature, 2, 1}, Wear{JellyFeature, 2, 1},
-                                         Wear{HoneyFeature, 2, 1}, Wear{PortalInFeature, 2, 2}),
-                         [](const auto& kind) {
-                             return std::string(kind.param.kind.config.featureName);
-                         });
+INSTANTIATE_TEST_SUITE_P(
+    Kinds, LayerWearTest,
+    testing::Values(Wear{BetonFeature, 1, 1}, Wear{RedBetonFeature, 1, 1},
+                    Wear{GreenBetonFeature, 2, 1}, Wear{ShellFeature, 1, 1}, Wear{GumFeature, 1, 1},
+                    Wear{GrateFeature, 2, 1}, Wear{RockFeature, 2, 1}, Wear{JellyFeature, 2, 1},
+                    Wear{HoneyFeature, 2, 1}, Wear{PortalInFeature, 2, 2},
+                    Wear{FindUnderLayerFeature, 1, 1}, Wear{FindUnderBigCoverLayerFeature, 2, 1},
+                    Wear{MoveDownLayerFeature, 2, 2}, Wear{RollOutFeature, 2, 2},
+                    Wear{RollOutCreatorFeature, 1, 1}),
+    [](const auto& kind) { return std::string(kind.param.kind.config.featureName); });
 
 TEST(LayersTest, AGrateOpensInPlaceOfItsPiece) {
     FeatureGame game(

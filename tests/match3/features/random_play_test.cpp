@@ -14,14 +14,24 @@ struct Layer {
     int most; // layers in a cell
 };
 constexpr Layer layers[] = {
-    {"beton", 3},     {"jelly", 2},          {"grate", 2}, {"shell", 2},     {"blackShell", 3},
-    {"gum", 2},       {"honey", 1},          {"rock", 2},  {"blueBeton", 2}, {"redBeton", 2},
-    {"chocolate", 2}, {"chocolateMaker", 1}, {"tap", 10},
+    {"beton", 3},         {"jelly", 2},          {"grate", 2},
+    {"shell", 2},         {"blackShell", 3},     {"gum", 2},
+    {"honey", 1},         {"rock", 2},           {"blueBeton", 2},
+    {"redBeton", 2},      {"chocolate", 2},      {"chocolateMaker", 1},
+    {"tap", 10},          {"findUnderLayer", 2}, {"findUnderBigCover", 2},
+    {"moveDownLayer", 1}, {"positiveFlying", 1}, {"negativeFlying", 1},
+    {"fruitCreator2", 3}, {"fruitCreator5", 3},  {"colorEater1", 1},
+    {"colorEater5", 1},   {"rollOut", 1},        {"rollOutCreator", 2},
 };
-constexpr const char* blocks[] = {"multiCake", "plate"}; // of 2 x 2 cells
+constexpr const char* blocks[] = {"multiCake", "plate", "findUnderBig"}; // of 2 x 2 cells
 constexpr const char* fruits[] = {"spiral",   "collect1",   "collect2",   "mysteryCell",
                                   "beeHoney", "chameleon1", "chameleon2", "chameleon3",
                                   "timer1",   "timer5"};
+constexpr const char* others[] = {
+    R"("findUnder": {"on_start": 3})",
+    R"("moveDown1": {"on_start": 2, "max_on_table": 3})",
+    R"("moveDown2": {"on_start": 0, "max_on_table": 2, "max_on_level": 5})",
+};
 
 constexpr int size = 8;
 
@@ -51,6 +61,11 @@ std::string randomLevel(RandomSource& random) {
     for (const char* key : fruits) {
         if (isUsed()) {
             level += fmt::format(R"(, "{}": {{"probability": 0.5, "on_start": true}})", key);
+        }
+    }
+    for (const char* settings : others) {
+        if (isUsed()) {
+            level += fmt::format(", {}", settings);
         }
     }
     return "{" + level + "}";

@@ -3,6 +3,7 @@
 #include "engine/values/ordered_map.h"
 #include "match3/board/level/level_info.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace match3 {
@@ -15,6 +16,11 @@ public:
     OrderedMap<Point, Shared<Fruit>> fruits; // the pieces that the level places
     std::vector<int> fruitColors;            // the colours of all others
     OrderedMap<Point, Point> portals;        // entrance to exit
+
+    bool placesFruitOfType(int type) const {
+        return std::any_of(fruits.begin(), fruits.end(),
+                           [type](const auto& placed) { return placed.second->type == type; });
+    }
 };
 
 } // namespace match3

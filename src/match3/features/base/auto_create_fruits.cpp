@@ -1,13 +1,10 @@
 #include "match3/features/base/auto_create_fruits.h"
 
-#include "engine/values/log.h"
 #include "framework/core/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/host/feature_manager.h"
+#include "match3/features/base/read_settings.h"
 
-#include <fmt/format.h>
-
-#include <algorithm>
 #include <utility>
 
 namespace match3 {
@@ -100,36 +97,19 @@ std::vector<LevelReader> AutoCreateFruitsFeature::getLevelReaders() {
 }
 
 void AutoCreateFruitsFeature::readLevelInfo(LevelInfo& level, const JSONObject& level_info) {
-    if (isPredefined(level)) {
+    // The core has read them before.
+    using Core = ShuffleMatch3Core_LevelInfo;
+    if (level.getExtensionInfo<Core>(Core::ID)->placesFruitOfType(config.fruit.fruitType)) {
         switchOn(level); // or else nothing could remove the pieces
     }
-    if (!level_info.hasKey(config.levelInfoField)) {
-        return;
-    }
     AutoCreateFruits_LevelInfo read{.spawns = true};
-    try {
-        auto settings = level_info.getObject(config.levelInfoField);
-        if (!settings) {
-            throw JSONConversionError("it is no object");
-        }
-        read.probability = settings->getFloat("probability");
-        read.on_start = settings->getBool("on_start");
-    } catch (const JSONConversionError& failure) {
-        logWarning(fmt::format("Level {}: {} skipped: {}", level.levelId, config.levelInfoField,
-                               failure.what()));
-        return;
+    if (readSettings(level, level_info, config.levelInfoField, [&](const JSONObject& settings) {
+            read.probability = settings.getFloat("probability");
+            read.on_start = settings.getBool("on_start");
+        })) {
+        switchOn(level);
+        *infoOf(level, config) = read;
     }
-    switchOn(level);
-    *infoOf(level, config) = read;
-}
-
-// The core has read them before.
-bool AutoCreateFruitsFeature::isPredefined(LevelInfo& level) const {
-    using Core = ShuffleMatch3Core_LevelInfo;
-    const auto& pieces = level.getExtensionInfo<Core>(Core::ID)->fruits;
-    return std::any_of(pieces.begin(), pieces.end(), [this](const auto& placed) {
-        return placed.second->type == config.fruit.fruitType;
-    });
 }
 
 void AutoCreateFruitsFeature::switchOn(LevelInfo& level) {

@@ -65,7 +65,6 @@ public:
 
 private:
     void readLevelInfo(LevelInfo& level, const JSONObject& level_info);
-    bool isPredefined(LevelInfo& level) const;
     void switchOn(LevelInfo& level);
 };
 

@@ -27,6 +27,9 @@ JSONArray pieceOf(const std::string& token) {
     if (token == "S") {
         return arrayOf({"Special", "Super"});
     }
+    if (token.size() > 2) {
+        return arrayOf({"Special", token});
+    }
     for (const Sign& colour : colours) {
         if (colour.letter != token[0]) {
             continue;

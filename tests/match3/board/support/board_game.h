@@ -15,6 +15,7 @@ namespace match3 {
 //   g y v o r b p  normal pieces
 //   r| r- r* rx    a line along the column or the row, a bomb, an x-four
 //   S              a super piece
+//   Spiral         a feature's piece, by the name of its type
 //
 // The board is filled but nothing has happened yet; call open() for the opening, as a player sees
 // it. A board without a possible move is shuffled at the end of an action: leave it one.

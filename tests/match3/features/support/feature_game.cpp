@@ -1,5 +1,9 @@
 #include "feature_game.h"
 
+#include <fmt/format.h>
+
+#include <stdexcept>
+
 namespace match3 {
 
 FeatureGame::FeatureGame(const std::vector<std::string>& rows, const std::string& level)
@@ -41,6 +45,15 @@ int FeatureGame::aimsLeft() const {
         left += aim->remaining;
     }
     return left;
+}
+
+const StateChange& FeatureGame::record(int state, Point p) const {
+    for (const auto& record : view.records) {
+        if (record->newState == state && record->point == p) {
+            return *record;
+        }
+    }
+    throw std::out_of_range(fmt::format("no record {} at {}", state, p.ToString()));
 }
 
 } // namespace match3

@@ -27,6 +27,9 @@ public:
     void hit(Point p);
 
     int aimsLeft() const; // items that the level's aims still ask for
+
+    // The last action's first record of this state at the cell. Fails without one.
+    const StateChange& record(int state, Point p) const;
 };
 
 } // namespace match3
