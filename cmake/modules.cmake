@@ -32,8 +32,9 @@ function(find_sources result root)
 endfunction()
 
 # add_module(name FOLDERS f... [FILES_OF f] [WITHOUT f] USES library...)
-# The library `name`, its tests `name_tests` and its benchmarks `name_benchmarks`. FILES_OF adds the
-# files that lie directly in a folder, WITHOUT leaves a subfolder to another module.
+# The library `name`, its tests `name_tests`, its benchmarks `name_benchmarks`, and a fuzzer for each
+# file in the same folders below tests/fuzz. FILES_OF adds the files that lie directly in a folder,
+# WITHOUT leaves a subfolder to another module.
 function(add_module name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "FILES_OF;WITHOUT" "FOLDERS;USES")
     set(where FOLDERS ${arg_FOLDERS} FILES_OF ${arg_FILES_OF} WITHOUT ${arg_WITHOUT})
@@ -66,10 +67,22 @@ function(add_module name)
         target_link_libraries(${name}_benchmarks PRIVATE ${name} benchmark_main benchmark)
         add_dependencies(benchmarks ${name}_benchmarks)
     endif()
+
+    find_sources(fuzzers tests/fuzz ${where})
+    if(FUZZ)
+        foreach(file IN LISTS fuzzers)
+            cmake_path(GET file STEM fuzzer)
+            add_executable(fuzz_${fuzzer} EXCLUDE_FROM_ALL ${file})
+            target_link_libraries(fuzz_${fuzzer} PRIVATE ${name})
+            target_link_options(fuzz_${fuzzer} PRIVATE -fsanitize=fuzzer)
+            add_dependencies(fuzzers fuzz_${fuzzer})
+        endforeach()
+    endif()
 endfunction()
 
 enable_testing()
 add_custom_target(benchmarks)
+add_custom_target(fuzzers)
 
 # What all tests share: their main program and helpers.
 file(GLOB_RECURSE support CONFIGURE_DEPENDS tests/support/*.cpp)
@@ -90,22 +103,5 @@ function(add_programs folder)
             target_link_libraries(${program} PRIVATE ${arg_USES})
         endif()
         target_sources(${program} PRIVATE ${folder}/${file})
-    endforeach()
-endfunction()
-
-# Each file in the folder is a fuzzer (clang only), built by the target `fuzzers`.
-function(add_fuzzers folder)
-    if(NOT FUZZ)
-        return()
-    endif()
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
-    add_custom_target(fuzzers)
-    file(GLOB files CONFIGURE_DEPENDS ${folder}/*.cpp)
-    foreach(file IN LISTS files)
-        cmake_path(GET file STEM name)
-        add_executable(fuzz_${name} EXCLUDE_FROM_ALL ${file})
-        target_link_libraries(fuzz_${name} PRIVATE ${arg_USES})
-        target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
-        add_dependencies(fuzzers fuzz_${name})
     endforeach()
 endfunction()
