@@ -63,6 +63,13 @@ TEST(RollOutTest, ABombCarpetsWhatItHitsWhenItStandsOnCarpet) {
                                                            ". . . . . ."));
 }
 
+TEST(RollOutTest, AnXFourOnCarpetLooksForACellWithout) {
+    FeatureGame game({". . . . . . .", "rx b g o b g o"}, "{" + aim + R"("rollOut": [[[0, 0], 1],
+        [[1, 0], 1], [[2, 0], 1], [[3, 0], 1], [[5, 0], 1], [[6, 0], 1]]})");
+    game.hit({0, 0});
+    EXPECT_EQ(game.layers(RollOutFeature).back(), "1 1 1 1 1 1 1");
+}
+
 TEST(RollOutTest, AMakerLeavesCarpetThatDoesNotCount) {
     FeatureGame game({". . .", "b g r", "r r _"},
                      "{" + aim + R"("rollOutCreator": [[[2, 0], 2]]})");
