@@ -64,10 +64,13 @@ TEST(RollOutTest, ABombCarpetsWhatItHitsWhenItStandsOnCarpet) {
 }
 
 TEST(RollOutTest, AnXFourOnCarpetLooksForACellWithout) {
-    FeatureGame game({". . . . . . .", "rx b g o b g o"}, "{" + aim + R"("rollOut": [[[0, 0], 1],
-        [[1, 0], 1], [[2, 0], 1], [[3, 0], 1], [[5, 0], 1], [[6, 0], 1]]})");
+    FeatureGame game({". . . . .", "b g r g y", "rx r o b y"},
+                     "{" + aim + R"("rollOut": [[[0, 1], 1], [[1, 1], 1], [[2, 1], 1], [[3, 1], 1],
+                         [[4, 1], 1], [[0, 0], 1], [[1, 0], 1], [[2, 0], 1], [[4, 0], 1]]})");
+    game.open();
     game.hit({0, 0});
-    EXPECT_EQ(game.layers(RollOutFeature).back(), "1 1 1 1 1 1 1");
+    EXPECT_EQ(game.layers(RollOutFeature).back(), "1 1 1 1 1");
+    EXPECT_EQ(game.aimsLeft(), 49);
 }
 
 TEST(RollOutTest, AMakerLeavesCarpetThatDoesNotCount) {
