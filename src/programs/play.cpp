@@ -1,7 +1,177 @@
-#include <cstdio>
+// Lets the solver play a level, and tells how hard it is:
+//
+//     play 5
+//     play my_level.json --runs 500 --seed 7
+//
+// In a terminal the first game is shown move by move.
+#include "devtools/solver/board_text.h"
+#include "devtools/solver/console_input.h"
+#include "devtools/solver/console_solver.h"
+#include "devtools/solver/parallel_runs.h"
+#include "devtools/solver/solver_api.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/values/log.h"
+#include "engine/values/random.h"
+#include "framework/core/json_resource.h"
+#include "match3/board/core/shuffle_match3_core.h"
+#include "match3/features/match3_config.h"
+#include "match3/level/main_level_info_extra.h"
+#include "shell/app/generated_score.h"
 
-int main()
-{
-    std::fputs("No level can be played yet.\n", stderr);
-    return 1;
+#include <fmt/format.h>
+
+#include <unistd.h>
+
+#include <algorithm>
+#include <charconv>
+#include <chrono>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <thread>
+
+using namespace game;
+
+namespace {
+
+struct Options {
+    std::string level = "1";
+    int runs = 100;
+    int seed = 1;
+};
+
+class Refusal : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+int numberIn(std::string_view text, std::string_view meaning) {
+    int number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < 0) {
+        throw Refusal(fmt::format("{} needs a number, not \"{}\"", meaning, text));
+    }
+    return number;
+}
+
+Options optionsFrom(int argc, char** argv) {
+    Options options;
+    for (int i = 1; i < argc; ++i) {
+        std::string_view word = argv[i];
+        if ((word == "--runs" || word == "--seed") && i + 1 < argc) {
+            (word == "--runs" ? options.runs : options.seed) = numberIn(argv[++i], word);
+        } else if (word.starts_with('-')) {
+            throw Refusal("Usage: play [LEVEL | FILE] [--runs N] [--seed N]");
+        } else {
+            options.level = word;
+        }
+    }
+    return options;
+}
+
+// A number is a level of the shipped collections, anything else a file.
+std::shared_ptr<const ILevelInfoExtra> findLevel(const std::string& name) {
+    LogCapture log;
+    std::shared_ptr<const ILevelInfoExtra> found;
+    if (name.find_first_not_of("0123456789") != std::string::npos) {
+        std::ifstream file(name);
+        if (!file) {
+            throw Refusal(fmt::format("There is no file \"{}\"", name));
+        }
+        std::string code(std::istreambuf_iterator<char>(file), {});
+        found = SolverApi::getLevelTask(code, LevelAssistanceType::None);
+    } else {
+        int id = numberIn(name, "a level");
+        const CollectionShort* header = GeneratedScore::collectionOf(id);
+        std::string resource =
+            header ? fmt::format("collections/json/col{}", header->id) : std::string();
+        if (!header || !platform().resources->readText(resource)) {
+            throw Refusal(fmt::format("There is no level {}", id));
+        }
+        Collection collection(*header);
+        JsonResource::readResourceFromFile(resource, collection);
+        if (std::shared_ptr<LevelInfo> level = collection.getLevel(id)) {
+            found = std::make_shared<MainLevelInfoExtra>(level, LevelAssistanceType::None);
+        }
+    }
+    if (!found) {
+        auto lines = log.lines();
+        throw Refusal(lines.empty() ? fmt::format("Level {} can't be played", name)
+                                    : lines.back().text);
+    }
+    return found;
+}
+
+void showGame(const std::shared_ptr<const ILevelInfoExtra>& level, int seed) {
+    seedGlobalRandom(static_cast<std::uint64_t>(seed));
+    ConsoleInput& input = ConsoleSolver::getInput();
+    int number = 0;
+    Delegate<const GameMove&> show = [&](const GameMove& move) {
+        fmt::print("\x1b[H\x1b[2J{}\nMove {}: {} to {}\n{}\n", boardText(*input.game()), ++number,
+                   move.swipe.ToString(), move.to.ToString(), aimsText(*input.game()));
+        std::fflush(stdout);
+        std::this_thread::sleep_for(std::chrono::milliseconds(350));
+    };
+    input.signalMoveMade.AddListener(show);
+    ConsoleSolver(level).solveOnce();
+    input.signalMoveMade.RemoveListener(show);
+}
+
+void tellDifficulty(const ConsoleSolver& solver, const std::vector<SolverLevelResult>& results) {
+    std::vector<int> needed;
+    int wonInTime = 0;
+    for (const SolverLevelResult& result : results) {
+        needed.push_back(result.moves);
+        wonInTime += solver.isWonWithinMoves(result);
+    }
+    std::sort(needed.begin(), needed.end());
+    auto part = [&](double share) {
+        int moves =
+            needed[static_cast<std::size_t>(share * static_cast<double>(needed.size() - 1))];
+        return moves == SolverLevelResult::LostMoves ? std::string("never") : std::to_string(moves);
+    };
+    fmt::print("{:.0f} % of {} runs won within the level's {} moves; moves needed: {} (half of the "
+               "runs between {} and {})\n",
+               100.0 * wonInTime / static_cast<double>(results.size()), results.size(),
+               solver.levelMoves(), part(0.5), part(0.25), part(0.75));
+}
+
+void play(const Options& options) {
+    platform().resources = std::make_shared<Resources>(Resources::findFolder());
+    Match3Config::init();
+    std::shared_ptr<const ILevelInfoExtra> level = findLevel(options.level);
+
+    LogCapture quiet; // each game says how many features it has
+    bool terminal = isatty(STDOUT_FILENO) != 0;
+    if (terminal) {
+        showGame(level, options.seed);
+    }
+    if (options.runs == 0) {
+        return;
+    }
+    auto results = solveInProcesses(level, options.runs, static_cast<std::uint64_t>(options.seed),
+                                    [&](int done) {
+                                        if (terminal) {
+                                            fmt::print("\r{} of {} runs{}", done, options.runs,
+                                                       done == options.runs ? "\n" : "");
+                                            std::fflush(stdout);
+                                        }
+                                    });
+    fmt::print("{}\n", JSONArray::toArray(results).ToString());
+    tellDifficulty(ConsoleSolver(level), results);
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    try {
+        play(optionsFrom(argc, argv));
+        return 0;
+    } catch (const std::exception& failure) {
+        fmt::print(stderr, "{}\n", failure.what());
+        return 1;
+    }
 }
