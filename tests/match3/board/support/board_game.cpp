@@ -104,8 +104,13 @@ TestLevel::TestLevel(const JSONObject& json, LevelAssistanceType assistance)
 BoardGame::BoardGame(const std::vector<std::string>& rows) : BoardGame(rows, Options()) {}
 
 BoardGame::BoardGame(const std::vector<std::string>& rows, const Options& options)
-    : core(ShuffleMatch3Core::createGame(
-          TestLevel(levelOf(rows, options.level), options.assistance), options.startingBoosters)) {
+    : BoardGame(TestLevel(levelOf(rows, options.level), options.assistance),
+                options.startingBoosters) {}
+
+BoardGame::BoardGame(const ILevelInfoExtra& level) : BoardGame(level, {}) {}
+
+BoardGame::BoardGame(const ILevelInfoExtra& level, const std::vector<Booster>& startingBoosters)
+    : core(ShuffleMatch3Core::createGame(level, startingBoosters)) {
     core->gameRunner.setAnimation(&view);
     core->startGame();
     firstNewId_ = core->algorithm->NextID();

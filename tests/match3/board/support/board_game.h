@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace match3 {
@@ -29,6 +30,7 @@ public:
 
     explicit BoardGame(const std::vector<std::string>& rows);
     BoardGame(const std::vector<std::string>& rows, const Options& options);
+    explicit BoardGame(const ILevelInfoExtra& level);
 
     std::shared_ptr<ShuffleMatch3Core> core;
     RecordingView view;
@@ -46,6 +48,8 @@ public:
     std::vector<std::string> timeline() const;
 
 private:
+    BoardGame(const ILevelInfoExtra& level, const std::vector<Booster>& startingBoosters);
+
     int firstNewId_ = 0;
 };
 
@@ -54,13 +58,14 @@ class TestLevel : public ILevelInfoExtra {
 public:
     explicit TestLevel(const JSONObject& json,
                        LevelAssistanceType assistance = LevelAssistanceType::None);
+    explicit TestLevel(std::shared_ptr<LevelInfo> level) : level_(std::move(level)) {}
 
     std::shared_ptr<LevelInfo> levelInfo() const override { return level_; }
     LevelAssistanceType assistanceType() const override { return assistance_; }
 
 private:
     std::shared_ptr<LevelInfo> level_;
-    LevelAssistanceType assistance_;
+    LevelAssistanceType assistance_ = LevelAssistanceType::None;
 };
 
 } // namespace match3
