@@ -3,6 +3,7 @@
 #include "engine/services/device.h"
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
+#include "engine/values/log.h"
 #include "framework/core/deep_links.h"
 #include "support/engine_test.h"
 
@@ -37,6 +38,7 @@ public:
 };
 
 TEST_F(ApplicationPackageTest, OpensTheAppOrElseWhereToGetIt) {
+    LogCapture log;
     struct Case {
         ApplicationPackage package;
         bool isOpened;
