@@ -70,6 +70,23 @@ TEST(ShippedLevelsTest, FitTheScreen) {
     }
 }
 
+// Below a gap in the board, pieces can only come from the side. No cell may stay empty for good.
+TEST(ShippedLevelsTest, RefillEveryCell) {
+    LogCapture quiet; // each game says how many features it has
+    for (const auto& [id, level] : shippedLevels()) {
+        BoardGame game{TestLevel(level)};
+        game.table().forEach([](Cell* cell, Point) {
+            cell->fruit = nullptr;
+            cell->activeLayers = {};
+            cell->updateCellConstrains();
+        });
+        game.core->fallDown.fallDown();
+        game.table().forEach([&](const Cell* cell, Point p) {
+            EXPECT_TRUE(!cell->showable || cell->fruit) << "level " << id << ": " << p.ToString();
+        });
+    }
+}
+
 // What a tutorial has the player do. It never looks at the board, so the board must answer exactly
 // so, whatever new pieces come in.
 struct Outcome {
