@@ -1,25 +1,18 @@
-#include "framework/core/random.h"
-#include "match3/board/core/shuffle_match3_core.h"
-#include "match3/features/match3_config.h"
-
-#include <benchmark/benchmark.h>
+#include "played_game.h"
 
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <new>
-#include <stdexcept>
 
 // One whole action: a swap and everything that follows, with its timeline, on a board of 9 x 9
 // cells and six colours without any feature.
 
-namespace {
-std::size_t allocations = 0;
-}
+std::size_t match3::allocations = 0;
 
 // Kept whole, so that the compiler doesn't see malloc and free meet a new or delete expression.
 [[gnu::noinline]] void* operator new(std::size_t size) {
-    ++allocations;
+    ++match3::allocations;
     if (void* memory = std::malloc(size)) {
         return memory;
     }
@@ -31,26 +24,12 @@ std::size_t allocations = 0;
 namespace match3 {
 namespace {
 
-// Keeps the records of an action until the next, as a view does that still plays them.
-class PlayingView : public AnimationInterface {
+class Game : public PlayedGame {
 public:
-    void addStateChange(const Shared<StateChange>& record) override {
-        if (complete_) {
-            records_.clear();
-            complete_ = false;
-        }
-        records_.push_back(record);
-    }
-    void startAnimation() override { complete_ = true; }
+    explicit Game(std::uint64_t seed) : PlayedGame(level(), seed) {}
 
 private:
-    StateChanges records_;
-    bool complete_ = false;
-};
-
-class Level : public ILevelInfoExtra {
-public:
-    std::shared_ptr<LevelInfo> levelInfo() const override {
+    static JSONObject level() {
         JSONObject level(R"({"size": [9, 9], "score": [1, 2, 3], "moves": 1000000000,
             "fruits": ["Green", "Yellow", "Violet", "Orange", "Red", "Blue"],
             "tasks": {"maxActive": 1,
@@ -60,48 +39,11 @@ public:
             rows.Add(JSONArray::toArray(std::vector<int>(9, 1)));
         }
         level.set("table", rows);
-        auto info = std::make_shared<LevelInfo>(1, level, 1);
-        if (!info->problem().empty()) {
-            throw std::runtime_error(info->problem());
-        }
-        return info;
+        return level;
     }
 };
 
-class Game {
-public:
-    explicit Game(std::uint64_t seed) : chance_(seed) {
-        static const bool registered = (Match3Config::init(), true);
-        benchmark::DoNotOptimize(registered);
-        seedGlobalRandom(seed);
-        core = ShuffleMatch3Core::createGame(Level());
-        core->gameRunner.setAnimation(&view_);
-        core->startGame();
-        core->gameRunner.startGame();
-    }
-
-    void makePossibleMove() {
-        const GameMoves& moves = core->findMoves.moves;
-        const GameMove& move =
-            moves[static_cast<std::size_t>(chance_.below(static_cast<int>(moves.size())))];
-        core->swipe.swipe(move.swipe, move.to);
-    }
-    void swapNeighbours() {
-        int along = chance_.below(8);
-        int across = chance_.below(9);
-        bool inRow = chance_.below(2) == 0;
-        Point from = inRow ? Point(along, across) : Point(across, along);
-        core->swipe.swipe(from, from + (inRow ? Point(1, 0) : Point(0, 1)));
-    }
-
-    std::shared_ptr<ShuffleMatch3Core> core;
-
-private:
-    PlayingView view_;
-    SeededRandom chance_;
-};
-
-template <void (Game::*act)()> void action(benchmark::State& state) {
+template <void (PlayedGame::*act)()> void action(benchmark::State& state) {
     Game game(1);
     for (int i = 0; i < 10'000; ++i) { // buffers grow
         (game.*act)();
@@ -114,8 +56,8 @@ template <void (Game::*act)()> void action(benchmark::State& state) {
     state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before),
                                                        benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(action<&Game::makePossibleMove>)->Name("random possible move");
-BENCHMARK(action<&Game::swapNeighbours>)->Name("random neighbours swapped");
+BENCHMARK(action<&PlayedGame::makePossibleMove>)->Name("random possible move");
+BENCHMARK(action<&PlayedGame::swapNeighbours>)->Name("random neighbours swapped");
 
 // Other programs disturb a single measurement, so each action is measured in two equal games.
 void slowestAction(benchmark::State& state) {

@@ -22,7 +22,8 @@ TEST(DetonationTest, AnEndlessActionIsCutShort) {
 }
 
 TEST(DetonationTest, FeaturesMayWantMoreOnceAnAction) {
-    BoardGame game({"p p v p", "b y g v", "y v b o"});
+    // The move of the three p stays possible, or a shuffle would be an action of its own.
+    BoardGame game({"p v p y", "b p g v", "y v b o"});
     game.open();
     int asked = 0;
     game.core->algorithm->callbacksDetonationFinish.push_back([&](bool detonated) {

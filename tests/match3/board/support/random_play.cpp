@@ -63,7 +63,8 @@ std::uint64_t RandomPlay::play() const {
         for (const auto& record : game.view.records) {
             hash.add(recordText(*record));
         }
-        std::string fault = findBoardFault(*game.core);
+        std::string fault = game.core->detonation.isCutShort() ? "the action didn't come to rest"
+                                                               : findBoardFault(*game.core);
         if (!fault.empty()) {
             ADD_FAILURE() << "seed " << seed << ", action " << i << ": " << fault;
             break;

@@ -1,18 +1,20 @@
+#include "engine/values/random.h"
 #include "match3/features/match3_config.h"
 
 #include <gtest/gtest.h>
 
-// Features are registered once for the process, before any test: their ids
-// depend on the order.
-
 namespace match3 {
 namespace {
 
-class Registration : public testing::Environment {
-    void SetUp() override { Match3Config::init(); }
+class Setup : public testing::EmptyTestEventListener {
+    // Features are registered once for the process, before any test: their ids depend on the order.
+    void OnTestProgramStart(const testing::UnitTest&) override { Match3Config::init(); }
+
+    // The same chance for each test, whichever ran before it.
+    void OnTestStart(const testing::TestInfo&) override { engine::seedGlobalRandom(1); }
 };
 
-testing::Environment* const registration = testing::AddGlobalTestEnvironment(new Registration);
+const bool isSetUp = (testing::UnitTest::GetInstance()->listeners().Append(new Setup), true);
 
 } // namespace
 } // namespace match3
