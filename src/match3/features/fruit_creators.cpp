@@ -15,6 +15,10 @@ constexpr int stepsBeforeCreation = 3;
 constexpr int StartDelay = 100;
 constexpr int OneCellFlyTime = 200;
 
+// What plants throw can match beside them and make them throw again. Where many stand close together
+// that never ends, so after so many cycles of an action, more than play needs, they ignore hits.
+constexpr int mostCycles = 100;
+
 class FruitCreator_AlgorithmExtension : public Layers_AlgorithmExtension {
 public:
     explicit FruitCreator_AlgorithmExtension(const FruitCreatorFeature& kind)
@@ -30,7 +34,7 @@ public:
 
 private:
     void onLayerUnderDetonation(const Hit& hit) override {
-        if (core->gameRunner.mainLevelFinished) {
+        if (core->gameRunner.mainLevelFinished || core->detonation.cycles > mostCycles) {
             return;
         }
         int stage = hit.cell->getLayer(layerId);

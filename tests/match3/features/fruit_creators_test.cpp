@@ -25,6 +25,13 @@ TEST(FruitCreatorsTest, GrowsWithEachHitUntilItThrows) {
     EXPECT_EQ(game.layersAt({0, 0}, FruitCreator5Feature), 2);
 }
 
+TEST(FruitCreatorsTest, RestsInAnActionThatWouldNeverEnd) {
+    FeatureGame game(board, R"({"fruitCreator5": [[[0, 0], 3]]})");
+    game.core->detonation.cycles = 101;
+    game.hit({0, 0});
+    EXPECT_EQ(game.layersAt({0, 0}, FruitCreator5Feature), 3);
+}
+
 TEST(FruitCreatorsTest, ThrowsOntoPlainPiecesOfOtherColours) {
     FeatureGame game(board, R"({"fruitCreator5": [[[0, 0], 3]]})");
     game.hit({0, 0});

@@ -45,6 +45,7 @@ INSTANTIATE_TEST_SUITE_P(Part, MixedLevelsTest, testing::Range(0, parts));
 
 // The hash is known for the same reason as those of the board without features.
 TEST(MixedLevelsReplayTest, PlaysTheSameWhenMovesAreTriedOutFirst) {
+    LogCapture log;
     std::uint64_t hashes = 0;
     for (int seed = 0; seed < 20; ++seed) {
         RandomPlay play = mixedLevel(seed);
