@@ -116,8 +116,9 @@ void showGame(const std::shared_ptr<const ILevelInfoExtra>& level, int seed) {
         std::this_thread::sleep_for(std::chrono::milliseconds(350));
     };
     input.signalMoveMade.AddListener(show);
-    ConsoleSolver(level).solveOnce();
+    SolverLevelResult result = ConsoleSolver(level).solveOnce();
     input.signalMoveMade.RemoveListener(show);
+    fmt::print("{}\n", result.isWon() ? fmt::format("Won with {} moves", result.moves) : "Lost");
 }
 
 void tellDifficulty(const ConsoleSolver& solver, const std::vector<SolverLevelResult>& results) {

@@ -1,6 +1,7 @@
 #include "devtools/solver/board_text.h"
 
 #include "match3/board/core/shuffle_match3_core.h"
+#include "match3/board/host/feature_manager.h"
 #include "match3/board/pieces/standart_ids.h"
 
 #include <fmt/format.h>
@@ -65,8 +66,11 @@ std::string aimsText(const ShuffleMatch3Core& game) {
     }
     std::string text;
     for (const auto& aim : aims.aimParts) {
-        text += fmt::format("{}{}: {} left", text.empty() ? "" : ", ", aim->getIconName(),
-                            aim->remaining);
+        Text tag = aim->taskTag > 0
+                       ? FeatureManager::Instance().aimTaskTagMapping.invertValue(aim->taskTag)
+                       : std::nullopt;
+        text += fmt::format("{}{}: {} left", text.empty() ? "" : ", ",
+                            tag.value_or(aim->aimInfo->taskTypeName), aim->remaining);
     }
     return text;
 }
