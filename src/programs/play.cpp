@@ -8,16 +8,14 @@
 #include "devtools/solver/console_input.h"
 #include "devtools/solver/console_solver.h"
 #include "devtools/solver/parallel_runs.h"
+#include "devtools/solver/shipped_level.h"
 #include "devtools/solver/solver_api.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
-#include "framework/core/json_resource.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
-#include "match3/level/main_level_info_extra.h"
-#include "shell/app/generated_score.h"
 
 #include <fmt/format.h>
 
@@ -84,18 +82,7 @@ std::shared_ptr<const ILevelInfoExtra> findLevel(const std::string& name) {
         std::string code(std::istreambuf_iterator<char>(file), {});
         found = SolverApi::getLevelTask(code, LevelAssistanceType::None);
     } else {
-        int id = numberIn(name, "a level");
-        const CollectionShort* header = GeneratedScore::collectionOf(id);
-        std::string resource =
-            header ? fmt::format("collections/json/col{}", header->id) : std::string();
-        if (!header || !platform().resources->readText(resource)) {
-            throw Refusal(fmt::format("There is no level {}", id));
-        }
-        Collection collection(*header);
-        JsonResource::readResourceFromFile(resource, collection);
-        if (std::shared_ptr<LevelInfo> level = collection.getLevel(id)) {
-            found = std::make_shared<MainLevelInfoExtra>(level, LevelAssistanceType::None);
-        }
+        found = findShippedLevel(numberIn(name, "a level"));
     }
     if (!found) {
         auto lines = log.lines();
