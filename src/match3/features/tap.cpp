@@ -111,7 +111,9 @@ void TapLayers::readTap(LevelInfo& level, const JSONObject& level_info) {
     level.iterateCellsInt(level_info.getArray(config.levelInfoField), [&](Cell* cell, int type,
                                                                           Point p) {
         if (type < 1) {
-            return; // no tap
+            logWarning(fmt::format("Level {}: the tap at {} skipped: it is of type {}",
+                                   level.levelId, p.ToString(), type));
+            return;
         }
         int before = cell->getLayer(id);
         bool isKnown = before == 0 && type <= typeCount;

@@ -4,6 +4,7 @@
 #include "support/feature_game.h"
 #include "support/fixed_chance.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace match3 {
@@ -31,6 +32,24 @@ TEST(CustomFruitsTest, AreFreedFromTheSideAndCountForTheirAim) {
     game.swap({2, 2}, {2, 1});
     EXPECT_EQ(game.picture().back().substr(0, 7), "b g g #");
     EXPECT_EQ(game.aimsLeft(), 4);
+}
+
+TEST(CustomFruitsTest, PlacedOnesDetonateOnALevelThatBringsNoNewOnes) {
+    for (const char* piece : {R"("BeeColor", "Bee")", R"("Red", "Timer", "Timer3")",
+                              R"("Blue", "Chameleon1")", R"("Special", "Spiral")"}) {
+        FeatureGame game({"? ? ?", "? ? ?"},
+                         fmt::format(R"({{"predefinedFruits": [[[1, 0], [{}]]]}})", piece));
+        FixedChance lowest(0, 0); // with which even a kind of probability 0 would enter
+        Point entrance(0, 2);
+        EXPECT_EQ(
+            game.core->fruitSpawn.createFallDownFruit(game.table().getCell(entrance), entrance)
+                ->type,
+            FruitType::Normal)
+            << piece;
+        EXPECT_NE(game.table().getCell(1, 0)->fruit->type, FruitType::Normal) << piece;
+        game.hit({1, 0});
+        EXPECT_FALSE(game.table().getCell(1, 0)->fruit) << piece;
+    }
 }
 
 // Whose piece enters when this number is drawn; six colours share the board.

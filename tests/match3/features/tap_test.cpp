@@ -38,5 +38,12 @@ TEST(TapTest, ABrokenTapIsStillAnEntrance) {
     }
 }
 
+TEST(TapTest, IsNoneWithoutAType) {
+    LogCapture log;
+    FeatureGame game({"? ? ?", "? ? ?"}, R"({"tap": [[[1, 0], 0], [[1, 0]], [[1, 0], -2]]})");
+    EXPECT_FALSE(game.table().getCell(1, 1)->fruitSpawn);
+    EXPECT_TRUE(log.has("skipped: it is of type -2"));
+}
+
 } // namespace
 } // namespace match3

@@ -115,7 +115,8 @@ auto Layers_AlgorithmExtension::removeMultiLayerIternal(const Hit& hit, MultiLay
     }
     layer.layers = std::max(layer.layers - layers_diff, 0);
 
-    // The first record is for the view. The others keep the covered cells busy meanwhile.
+    // The first record is for the view. The others say that the detonation has to do with all the
+    // covered cells, so that it waits for what still falls above them.
     auto change = changed(-layers_diff);
     change->multiLayer = &layer;
     auto record = [&](Point cell, Shared<StateArgument> argument) {
