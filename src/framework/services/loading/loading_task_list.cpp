@@ -1,16 +1,32 @@
 #include "framework/services/loading/loading_task_list.h"
 
+#include "engine/values/log.h"
+#include "framework/core/each_second.h"
 #include "framework/services/loading/loading_timer.h"
 
 #include <cmath>
+#include <cstdlib>
+#include <memory>
 #include <stdexcept>
+#include <typeinfo>
 #include <utility>
+
+#include <cxxabi.h>
+#include <fmt/format.h>
 
 namespace framework {
 
 namespace {
 
+constexpr float secondsUntilStuck = 30;
+
 std::int32_t rounded(float value) { return static_cast<std::int32_t>(std::nearbyint(value)); }
+
+std::string kindOf(const LoadingTask& step) {
+    std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(step).name(), nullptr, nullptr, nullptr), std::free);
+    return name.get();
+}
 
 } // namespace
 
@@ -60,6 +76,7 @@ void LoadingTaskList::processNext() {
     }
     auto self = std::static_pointer_cast<LoadingTaskList>(shared_from_this());
     float multiplier = static_cast<float>(weight) / 100;
+    std::size_t finishedBefore = finishedSteps_;
     task->start(
         [self, multiplier, last = -1](std::int32_t percents) mutable {
             if (std::exchange(last, percents) != percents)
@@ -67,10 +84,25 @@ void LoadingTaskList::processNext() {
                                 rounded(multiplier * static_cast<float>(percents)));
         },
         [self, weight = weight] { self->onFinished(weight); });
+    if (finishedSteps_ == finishedBefore)
+        tellIfStuck(*task);
+}
+
+// No failure, since some steps wait for the player. But whoever wonders why a loading never ends
+// finds here where it stands.
+void LoadingTaskList::tellIfStuck(const LoadingTask& step) {
+    std::string place = fmt::format("step {} of {}, a {}", finishedSteps_ + 1,
+                                    finishedSteps_ + 1 + pendingTasks_.size(), kindOf(step));
+    EachSecond::waitSeconds(
+        secondsUntilStuck, [seen = weak_from_this(), this, place, finishedBefore = finishedSteps_] {
+            if (seen.lock() && finishedSteps_ == finishedBefore)
+                logInfo("Loading still waits for " + place);
+        });
 }
 
 void LoadingTaskList::onFinished(std::int32_t weight) {
     finishedPercents_ += weight;
+    ++finishedSteps_;
     percents_(finishedPercents_);
     if (LoadingTimer::isTimeForPause())
         LoadingTimer::onNextFrame([self = std::static_pointer_cast<LoadingTaskList>(

@@ -2,6 +2,7 @@
 
 #include "framework/services/loading/loading_task.h"
 
+#include <cstddef>
 #include <cstdint>
 #include <deque>
 #include <vector>
@@ -37,10 +38,12 @@ private:
 
     void processPending();
     void processNext();
+    void tellIfStuck(const LoadingTask& step);
     void onFinished(std::int32_t weight);
 
     std::deque<Holder> pendingTasks_;
     std::int32_t finishedPercents_ = 0;
+    std::size_t finishedSteps_ = 0;
     CallbackPercents percents_;
     CallbackVoid done_;
     bool isProcessing_ = false;

@@ -142,6 +142,22 @@ TEST_F(LoadingTaskTest, ALongListOfQuickStepsDoesNotNestItsCalls) {
     EXPECT_EQ(finished, 1);
 }
 
+TEST_F(LoadingTaskTest, TellsWhichStepAListWaitsForTooLong) {
+    LogCapture log;
+    CallbackVoid finish;
+    start(listOf({{std::make_shared<WaitLoadingTask>(20), 10},
+                  {LoadingTaskSimple::create([&](CallbackVoid done) { finish = done; }), 10},
+                  {std::make_shared<WaitLoadingTask>(20), 80}}));
+    play(49);
+    EXPECT_EQ(log.count("Loading still waits"), 0);
+    play(2);
+    EXPECT_TRUE(log.has("Loading still waits for step 2 of 3, a framework::LoadingTaskSimple"));
+    finish();
+    play(40);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(log.count("Loading still waits"), 1);
+}
+
 TEST_F(LoadingTaskTest, ARoutineWaitsOnlyWhenTheBudgetIsSpent) {
     clock.setStopwatchStep(0.011);
     int parts = 0;
