@@ -40,7 +40,8 @@ public:
             addHeader(value.empty() ? name + ";" : name + ": " + value);
         }
         if (!isClean) {
-            fail(WebAnswer::Outcome::DataError, "The address or a header has a control character");
+            fail(WebAnswer::Outcome::ConnectionError,
+                 "The address or a header has a control character");
             return false;
         }
         addHeader("Expect:"); // or large bodies wait for a permission that few servers give
@@ -161,11 +162,11 @@ private:
         std::map<CURL*, std::unique_ptr<Exchange>> exchanges;
         while (!isEnding_) {
             for (std::unique_ptr<Exchange>& exchange : takeSent()) {
-                if (exchange->prepare()) {
-                    curl_multi_add_handle(connections_, exchange->handle());
+                if (exchange->prepare() &&
+                    curl_multi_add_handle(connections_, exchange->handle()) == CURLM_OK) {
                     exchanges[exchange->handle()] = std::move(exchange);
                 } else {
-                    deliver(*exchange, CURLE_OK);
+                    deliver(*exchange, CURLE_FAILED_INIT);
                 }
             }
             int running = 0;

@@ -29,7 +29,8 @@ void ScriptedWeb::release() {
 }
 
 Task<std::shared_ptr<const Image>> downloadImage(std::string url) {
-    Task<WebAnswer> request = platform().web->send({.url = url});
+    constexpr int maxSeconds = 60; // or a server could hold it for ever, byte by byte
+    Task<WebAnswer> request = platform().web->send({.url = url, .timeout = maxSeconds});
     WebAnswer& answer = co_await request;
     if (answer.error) {
         logInfo(*answer.error);

@@ -137,7 +137,7 @@ TEST_F(WebTest, WhatCannotBeSentStillEnds) {
           WebRequest{.url = address("/\r\nX: y")},
           WebRequest{.url = address("/"), .headers = {{"X", "a\r\nY: b"}}}}) {
         WebAnswer answer = wait(web->send(request));
-        EXPECT_NE(answer.outcome, Outcome::Success) << request.url;
+        EXPECT_EQ(answer.outcome, Outcome::ConnectionError) << request.url;
         EXPECT_TRUE(answer.error) << request.url;
         EXPECT_EQ(answer.body, "") << request.url;
     }
@@ -180,6 +180,11 @@ TEST_F(WebTest, PicturesAreDownloadedAndDecoded) {
     EXPECT_FALSE(wait(downloadImage(address("/"))));
     EXPECT_FALSE(wait(downloadImage(address("/nowhere"))));
     EXPECT_TRUE(log.has("404"));
+
+    auto scripted = std::make_shared<ScriptedWeb>();
+    platform().web = scripted;
+    downloadImage("https://farm.test/");
+    EXPECT_GT(scripted->requests.back().timeout, 0);
 }
 
 } // namespace
