@@ -21,10 +21,12 @@ std::string JsonResource::readText(std::string_view name) {
     return std::move(*text);
 }
 
-Task<Text> JsonResource::loadText(std::string name) {
+Task<Text> JsonResource::loadText(std::string name, CallbackPercents percents) {
     Task<Text> loading = platform().resources->loadText(name);
     Text& text = co_await loading;
-    if (!text)
+    if (text)
+        percents(STAGE_1);
+    else
         logError(missing(name));
     co_return std::move(text);
 }

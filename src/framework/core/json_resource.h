@@ -34,11 +34,10 @@ struct JsonResource {
     template <JsonRecord T>
     static Task<std::optional<T>> readResourceFromFileAsync(std::string name,
                                                             CallbackPercents percents) {
-        Task<Text> loading = loadText(std::move(name));
+        Task<Text> loading = loadText(std::move(name), percents);
         Text& text = co_await loading;
         if (!text)
             co_return std::nullopt;
-        percents(STAGE_1);
         std::optional<T> record = JSONObject::read<T>(JSONObject(*text));
         percents(STAGE_3);
         co_return std::move(record);
@@ -46,11 +45,10 @@ struct JsonResource {
     template <JsonRecord T>
     static Task<std::optional<T>> readResourceFromFileMultiThreaded(std::string name,
                                                                     CallbackPercents percents) {
-        Task<Text> loading = loadText(std::move(name));
+        Task<Text> loading = loadText(std::move(name), percents);
         Text& text = co_await loading;
         if (!text)
             co_return std::nullopt;
-        percents(STAGE_1);
         Task<T> reading =
             runOnPool([text = std::move(*text)] { return JSONObject::read<T>(JSONObject(text)); });
         std::optional<T> record = std::move(co_await reading);
@@ -60,7 +58,7 @@ struct JsonResource {
 
 private:
     static std::string readText(std::string_view name);
-    static Task<Text> loadText(std::string name);
+    static Task<Text> loadText(std::string name, CallbackPercents percents);
 };
 
 } // namespace framework

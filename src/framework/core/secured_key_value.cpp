@@ -120,8 +120,12 @@ void SecuredKeyValue::reportUnread(const Place& place, const std::string& reason
     logError("The stored record \"" + place.key + "\" can't be read: " + reason);
     Place copy = place;
     copy.storageKey += ".unread";
-    if (stored(copy).empty())
-        store(copy, stored(place));
+    try {
+        if (stored(copy).empty())
+            store(copy, stored(place));
+    } catch (const std::exception& failure) { // of the disk, for a record in a file
+        logFailure(failure);
+    }
 }
 
 Task<> SecuredKeyValue::writeAsync(std::string key, std::optional<JSONObject> json,

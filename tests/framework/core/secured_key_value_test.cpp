@@ -209,6 +209,14 @@ TEST_F(SecuredKeyValueTest, MovesARecordIntoAFile) {
     EXPECT_EQ(SecuredKeyValue::readFromFile<Barn>("barn")->wheat, 5);
     SecuredKeyValue::writeArrayToFile("barns", std::vector<Barn>{1, 2});
     EXPECT_EQ(SecuredKeyValue::readArrayFromFile<Barn>("barns").size(), 2u);
+
+    // Unreadable, on a disk that takes no copy of it.
+    struct Ruin : JSONSupport {
+        JSONObject toJSON() const override { return JSONObject(R"({"wheat":{}})"); }
+    };
+    SecuredKeyValue::writeToFile("barn", Ruin());
+    files->failAfter(0);
+    EXPECT_FALSE(SecuredKeyValue::readFromFile<Barn>("barn"));
 }
 
 } // namespace
