@@ -58,6 +58,7 @@ template <void (PlayedGame::*act)()> void action(benchmark::State& state) {
 }
 BENCHMARK(action<&PlayedGame::makePossibleMove>)->Name("random possible move");
 BENCHMARK(action<&PlayedGame::swapNeighbours>)->Name("random neighbours swapped");
+BENCHMARK(action<&PlayedGame::simulateMove>)->Name("possible move simulated");
 
 // Other programs disturb a single measurement, so each action is measured in two equal games.
 void slowestAction(benchmark::State& state) {

@@ -63,6 +63,11 @@ public:
             moves[static_cast<std::size_t>(chance_.below(static_cast<int>(moves.size())))];
         core->swipe.swipe(move.swipe, move.to);
     }
+    void simulateMove() {
+        const GameMoves& moves = core->findMoves.moves;
+        core->solver.getMoveStatistics(
+            moves[static_cast<std::size_t>(chance_.below(static_cast<int>(moves.size())))]);
+    }
     void swapNeighbours() {
         int along = chance_.below(8);
         int across = chance_.below(9);

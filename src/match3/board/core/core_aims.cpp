@@ -100,9 +100,9 @@ void Core_Aims::planAim(int slot, int state, int duration, int& planned, Shared<
     free += duration;
 }
 
-std::vector<int> Core_Aims::getActiveFruitColorsAims() const {
+List<int> Core_Aims::getActiveFruitColorsAims() const {
     const AimList& list = *tasks();
-    std::vector<int> colours;
+    List<int> colours;
     for (const auto& aim : list.multitask ? list.aimParts : list.activeAims) {
         if (aim->taskTag != 0 &&
             std::find(colours.begin(), colours.end(), aim->taskTag) == colours.end()) {

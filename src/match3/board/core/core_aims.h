@@ -61,7 +61,7 @@ public:
     void onAimIsCreated(int delay, FigureDetonation* info, Point p, int taskType, int taskTag);
 
     int getFlyDuration(Point p) const;
-    std::vector<int> getActiveFruitColorsAims() const; // each once
+    List<int> getActiveFruitColorsAims() const; // each once
     bool hasAimWithType(int taskType) const;
 
 private:

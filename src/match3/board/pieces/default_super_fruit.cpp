@@ -76,22 +76,20 @@ bool Default_SuperFruit::comboProcessor(const SwipeInfo& swipe, bool detonate) {
     if (!partner) {
         return false;
     }
+    bool isLine = partner->type == StandartFruitType::Line;
+    bool isBomb = partner->type == StandartFruitType::Bomb;
+    bool isCombo = isSuper(partner) || isLine || isBomb || Fruit::hasColor(partner);
+    if (!isCombo || !detonate) {
+        return isCombo;
+    }
     if (isSuper(partner)) {
-        if (detonate) {
-            detonateSuperAll(0, main, other);
-        }
-        return true;
-    }
-    FruitReplacement replacement;
-    if (partner->type == StandartFruitType::Line) {
-        replacement = getLineReplacement(partner);
-    } else if (partner->type == StandartFruitType::Bomb) {
-        replacement = getBombReplacement(partner);
-    } else if (!Fruit::hasColor(partner)) {
-        return false;
-    }
-    if (detonate) {
-        detonateSuperTargetsWithColor(0, main, partner->color, replacement);
+        detonateSuperAll(0, main, other);
+    } else if (isLine) {
+        detonateSuperTargetsWithColor(0, main, partner->color, getLineReplacement(partner));
+    } else if (isBomb) {
+        detonateSuperTargetsWithColor(0, main, partner->color, getBombReplacement(partner));
+    } else {
+        detonateSuperTargetsWithColor(0, main, partner->color, nullptr);
     }
     return true;
 }

@@ -90,7 +90,7 @@ PointList Default_XFour::getExcludedPoints(const FigureDetonation* info) const {
 }
 
 PointPtr Default_XFour::getPointToApplyXFour(const PointList& excluded, Point start) const {
-    std::vector<int> aimColours = comboUtils->core->aims.getActiveFruitColorsAims();
+    List<int> aimColours = comboUtils->core->aims.getActiveFruitColorsAims();
     bool bonusForFreeCell = prefersFreeCells && prefersFreeCells(start);
     int best = 0;
     PointList candidates;
@@ -110,7 +110,7 @@ PointPtr Default_XFour::getPointToApplyXFour(const PointList& excluded, Point st
     return candidates.empty() ? PointPtr() : PointPtr(URandom::getArrayRandomElement(candidates));
 }
 
-int Default_XFour::getCellScore(const Cell* cell, const std::vector<int>& aimColours,
+int Default_XFour::getCellScore(const Cell* cell, const List<int>& aimColours,
                                 bool bonusForFreeCell) {
     if (!cell || !cell->showable || isXFour(cell->fruit)) {
         return -1;

@@ -5,7 +5,6 @@
 
 #include <functional>
 #include <optional>
-#include <vector>
 
 namespace match3 {
 
@@ -29,8 +28,7 @@ public:
 
     PointList getExcludedPoints(const FigureDetonation* info) const;
     PointPtr getPointToApplyXFour(const PointList& excluded, Point start) const;
-    static int getCellScore(const Cell* cell, const std::vector<int>& aimColours,
-                            bool bonusForFreeCell);
+    static int getCellScore(const Cell* cell, const List<int>& aimColours, bool bonusForFreeCell);
     static float getPointDistance(Point a, Point b);
     void simpleDetonation(int delay, Point centre, Point other);
 

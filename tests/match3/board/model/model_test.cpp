@@ -18,8 +18,8 @@ int layerWith(const LayerInfo& rules) {
 }
 
 TEST(PointTest, IsTheCellNearestToAPosition) {
-    EXPECT_EQ(Point(Vec2(2.5F, 3.5F)), Point(2, 4));
-    EXPECT_EQ(Point(Vec2(-0.6F, 0.4F)), Point(-1, 0));
+    EXPECT_EQ(Point(Vec2{2.5F, 3.5F}), Point(2, 4));
+    EXPECT_EQ(Point(Vec2{-0.6F, 0.4F}), Point(-1, 0));
 }
 
 TEST(PointTest, MeasuresAnglesClockwiseFromTheTop) {
