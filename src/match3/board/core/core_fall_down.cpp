@@ -76,6 +76,14 @@ void Core_FallDown::findMoveLevels() {
             moveLevels[static_cast<std::size_t>(level)].push_back(place);
         }
     }
+    for (const Ways& from : ways_) {
+        for (int target : {from.nextDown, from.nextLeft, from.nextRight}) {
+            if (target != nowhere && from.moveLevel > 0) {
+                int& lowest = ways_[static_cast<std::size_t>(target)].lowestSource;
+                lowest = std::min(lowest, from.moveLevel);
+            }
+        }
+    }
 }
 
 // Walks up from a cell, from a portal's exit on at its entrance, to the spawn row. Overwrites what
@@ -155,24 +163,22 @@ void Core_FallDown::passPortal(int entrance, const Fruit* piece) {
     portalPasses.push_back({piece->ID, entrance, 1});
 }
 
-bool Core_FallDown::hasHoles() const {
-    const Table& table = *algorithm->table;
-    const Cell* first = table.getCell(0, 0);
-    const Cell* spawnRow = table.getCell(0, table.height);
-    return std::any_of(first, spawnRow, [](const Cell& cell) { return Cell::canFallInto(&cell); });
+int Core_FallDown::lowestLevelOverHoles() const {
+    const auto& cells = algorithm->table->cells();
+    int lowest = noLevel;
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        if (Cell::canFallInto(&cells[i])) {
+            lowest = std::min(lowest, ways_[i].lowestSource);
+        }
+    }
+    return lowest;
 }
 
 // After each level of diagonal falls the straight ones are repeated from there on, so that the
-// pieces above follow.
+// pieces above follow. Most boards are full already, or after the first straight falls.
 int Core_FallDown::fallDown() {
-    if (!hasHoles()) {
-        return 0;
-    }
-    int moved = fallFrom(1);
-    if (!hasHoles()) {
-        return moved;
-    }
-    for (int level = 1; level < static_cast<int>(moveLevels.size()); ++level) {
+    int moved = fallFrom(lowestLevelOverHoles());
+    for (int level = lowestLevelOverHoles(); level < static_cast<int>(moveLevels.size()); ++level) {
         if (int slid = fallFromLevel(level, Mode::Diagonal)) {
             moved += slid + fallFrom(level);
         }

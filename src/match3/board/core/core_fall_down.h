@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <cstddef>
+#include <limits>
 #include <vector>
 
 namespace match3 {
@@ -80,6 +81,7 @@ public:
 
 private:
     static constexpr int nowhere = -1;
+    static constexpr int noLevel = std::numeric_limits<int>::max();
 
     // The ways from one cell, as places in the table.
     struct Ways {
@@ -91,6 +93,7 @@ private:
         int leftNeighboor = nowhere;
         int rightNeighboor = nowhere;
         int moveLevel = nowhere;
+        int lowestSource = noLevel; // the lowest move level from which a piece could come here
         bool portalEntrance = false;
     };
     struct Step {
@@ -106,7 +109,7 @@ private:
     void findMoveLevels();
     int fillUpperMoveLevels(int place);
 
-    bool hasHoles() const;
+    int lowestLevelOverHoles() const;
     int fallFrom(int level);
     int fallFromLevel(int level, Mode mode);
     int possibleDirections(int place, const Fruit* piece, Mode mode) const;
