@@ -1,27 +1,13 @@
 #include "framework/core/device_input.h"
 
 #include "engine/input/input.h"
-#include "engine/objects/object.h"
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
-#include "engine/values/process_value.h"
+#include "framework/core/persistent_component.h"
 
 namespace framework {
 
-namespace {
-
-ProcessValue<Ref<DeviceInput>> instance;
-
-} // namespace
-
-DeviceInput& DeviceInput::Instance() {
-    if (!*instance) {
-        Object& object = Object::create("DeviceInput");
-        object.keepThroughScenes();
-        *instance = &object.add<DeviceInput>();
-    }
-    return **instance;
-}
+DeviceInput& DeviceInput::Instance() { return persistentComponent<DeviceInput>("DeviceInput"); }
 
 void DeviceInput::onUpdate() {
     if (input().backKey().down)

@@ -1,9 +1,8 @@
 #include "framework/core/each_second.h"
 
 #include "engine/frame/clock.h"
-#include "engine/objects/object.h"
 #include "engine/values/log.h"
-#include "engine/values/process_value.h"
+#include "framework/core/persistent_component.h"
 #include "framework/core/threads.h"
 
 #include <exception>
@@ -13,8 +12,6 @@ namespace framework {
 
 namespace {
 
-ProcessValue<Ref<EachSecond>> instance;
-
 Task<> callAfter(Component& /*host*/, float length, CallbackVoid callback) {
     co_await seconds(length);
     callback();
@@ -22,14 +19,7 @@ Task<> callAfter(Component& /*host*/, float length, CallbackVoid callback) {
 
 } // namespace
 
-EachSecond& EachSecond::Instance() {
-    if (!*instance) {
-        Object& object = Object::create("[EachSecond]");
-        object.keepThroughScenes();
-        *instance = &object.add<EachSecond>();
-    }
-    return **instance;
-}
+EachSecond& EachSecond::Instance() { return persistentComponent<EachSecond>("[EachSecond]"); }
 
 void EachSecond::onNextFrame(CallbackVoid callback) {
     Instance().nextFrameTasks_.push_back({gameClock().frameNumber(), std::move(callback)});

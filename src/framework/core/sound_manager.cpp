@@ -1,11 +1,10 @@
 #include "framework/core/sound_manager.h"
 
 #include "engine/frame/clock.h"
-#include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_mixer.h"
-#include "engine/values/process_value.h"
 #include "framework/core/key_value.h"
+#include "framework/core/persistent_component.h"
 
 #include <algorithm>
 #include <utility>
@@ -20,8 +19,6 @@ constexpr std::string_view MUSIC_STATE = "st_music";
 constexpr float secondsToChangePiece = 0.2f; // once out and once in
 constexpr float secondsToChangeVolume = 0.5f;
 
-ProcessValue<Ref<SoundManager>> instance;
-
 bool isSame(const SoundManager::Clip& a, const SoundManager::Clip& b) {
     return a && b ? a->name == b->name : a == b;
 }
@@ -29,12 +26,7 @@ bool isSame(const SoundManager::Clip& a, const SoundManager::Clip& b) {
 } // namespace
 
 SoundManager& SoundManager::Instance() {
-    if (!*instance) {
-        Object& object = Object::create("[SoundManager]");
-        object.keepThroughScenes();
-        *instance = &object.add<SoundManager>();
-    }
-    return **instance;
+    return persistentComponent<SoundManager>("[SoundManager]");
 }
 
 void SoundManager::onWake() {

@@ -5,7 +5,9 @@
 #include "engine/services/preferences.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
+#include "framework/services/json_translations.h"
 #include "framework/services/loading/loading_task_list.h"
+#include "framework/services/loading/loading_task_runner.h"
 #include "framework/services/localisation_csv.h"
 #include "framework/services/time_format.h"
 #include "support/engine_test.h"
@@ -113,6 +115,16 @@ TEST_F(TranslationTest, LoadsJsonResourcesInsteadOfTheTable) {
     EXPECT_EQ(load("de"), "LosHaltGo");
     EXPECT_EQ(log.count("load language:"), 4);
     EXPECT_EQ(log.count("load language:keys"), 1);
+}
+
+TEST_F(TranslationTest, KeepsNoTextsUnderAnEmptyLanguage) {
+    TranslationStorage storage;
+    int finished = 0;
+    LoadingTaskExecutor::execute(
+        LoadingTasksExtensions::toV1(storage.getLoadingTaskV2("", [&] { ++finished; })));
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_FALSE(storage.getLanguage(""));
 }
 
 TEST_F(TranslationTest, ReadsQuotedCells) {
