@@ -7,6 +7,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace match3 {
 
 namespace {
@@ -56,7 +58,7 @@ void CoreShuffleMatch3::readCommonInfo(LevelInfo& self, const JSONObject& level_
     } else {
         logWarning(fmt::format("Level {} has no star scores", self.levelId));
     }
-    self.moves = level_info.getInt("moves");
+    self.moves = std::max(0, level_info.getInt("moves"));
     self.background = level_info.getString("background");
 }
 

@@ -30,8 +30,13 @@ bool Core_Swipe::swipe(Point table_first, Point table_second) {
     }
     core->detonation.prepareForDetonation();
     swipeAction(table_first, table_second, true);
-    core->detonation.startDetonation(
-        {.swipeFrom = table_first, .swipeTo = table_second, .userInitiated = true});
+    DetonationOptions options{.userInitiated = true};
+    // A refused swap must not be undone, even when pieces fall into its cells now.
+    if (lastSwipeInfo) {
+        options.swipeFrom = table_first;
+        options.swipeTo = table_second;
+    }
+    core->detonation.startDetonation(options);
     return true;
 }
 

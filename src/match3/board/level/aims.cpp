@@ -52,7 +52,7 @@ void AimList::fromJSON(const JSONObject& json) {
         maxActive = 1;
         return;
     }
-    maxActive = std::max(0, json.getInt("maxActive"));
+    maxActive = std::clamp(json.getInt("maxActive"), 0, MaxSlots);
     if (maxActive == 0 && !aimParts.empty()) {
         logWarning("A level shows none of its aims: it shows one now");
         maxActive = 1;

@@ -53,6 +53,8 @@ public:
 // own points for an item.
 class AimList : public Counted {
 public:
+    static constexpr int MaxSlots = 100; // far more than any panel shows
+
     List<Shared<AimPart>> aimParts;
     List<Shared<AimPart>> activeAims;  // in the order in which they were shown
     List<Shared<AimPart>> pendingAims; // not shown yet

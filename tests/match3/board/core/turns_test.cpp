@@ -59,6 +59,14 @@ TEST(TurnsTest, AMoveIsUsedWhenSomethingGoesOff) {
     EXPECT_EQ(played.game.view.hintsShown, 3);
 }
 
+TEST(TurnsTest, ARefusedSwapMovesNothingEvenWhenPiecesFallIntoItsCells) {
+    BoardGame game(board);
+    game.open();
+    game.table().getCell(0, 0)->fruit = nullptr;
+    game.swap({0, 0}, {1, 0});
+    EXPECT_EQ(game.picture()[4], "y b r y v o");
+}
+
 TEST(TurnsTest, TheLastMoveWinsWhenItCollectsTheLastAim) {
     HeardGame played(board, levelWith(1, 3));
     played.game.swap({1, 1}, {1, 0});

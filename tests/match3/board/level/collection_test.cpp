@@ -126,6 +126,13 @@ TEST_F(CollectionTest, WhatIsMissingButNotNeededIsMended) {
     EXPECT_EQ(log.lines().size(), 3);
 }
 
+TEST_F(CollectionTest, ImpossibleNumbersBecomePossibleOnes) {
+    auto level = read(R"({"moves": -3, "tasks": {"maxActive": 2000000000, "list": []}})");
+    ASSERT_TRUE(level);
+    EXPECT_EQ(level->moves, 0);
+    EXPECT_EQ(level->tasks->maxActive, AimList::MaxSlots);
+}
+
 TEST_F(CollectionTest, AnUnknownColourMatchesNothing) {
     auto level = read(R"({"fruits": ["Blue", "Gold"]})");
     EXPECT_THAT(coreInfo(*level).fruitColors,
