@@ -1,4 +1,3 @@
-#include "engine/values/random.h"
 #include "match3/features/match3_config.h"
 
 #include <gtest/gtest.h>
@@ -6,15 +5,13 @@
 namespace match3 {
 namespace {
 
-class Setup : public testing::EmptyTestEventListener {
-    // Features are registered once for the process, before any test: their ids depend on the order.
+// Features are registered once for the process, before any test: their ids depend on the order.
+class Registration : public testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest&) override { Match3Config::init(); }
-
-    // The same chance for each test, whichever ran before it.
-    void OnTestStart(const testing::TestInfo&) override { engine::seedGlobalRandom(1); }
 };
 
-const bool isSetUp = (testing::UnitTest::GetInstance()->listeners().Append(new Setup), true);
+const bool isRegistered =
+    (testing::UnitTest::GetInstance()->listeners().Append(new Registration), true);
 
 } // namespace
 } // namespace match3
