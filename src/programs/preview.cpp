@@ -4,14 +4,13 @@
 //     preview MessagePopUp --screenshot picture.png --frames 120 --size 1280x720
 //
 // --resources FOLDER takes another folder of layouts, pictures and texts.
-#include "engine/components.h"
 #include "engine/drawing/camera.h"
 #include "engine/scenes/template.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/ui/panel.h"
 #include "engine/window/window.h"
-#include "framework/components.h"
+#include "shell/components.h"
 
 #include <cstdio>
 #include <exception>
@@ -55,8 +54,7 @@ int main(int argc, char** argv) {
             if (!resources.empty()) {
                 platform().resources = std::make_shared<Resources>(resources);
             }
-            registerEngineComponents();
-            framework::registerFrameworkComponents();
+            game::registerAllComponents();
             show(layout);
         });
     } catch (const std::exception& failure) {

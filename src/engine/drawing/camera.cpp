@@ -59,4 +59,14 @@ Vec3 Camera::screenToWorld(Vec2 pixel, float z) const {
     return {(pixel - toScreen().origin) / pixelsPerUnit(), z};
 }
 
+Vec2 placeOver(const Object& seen, const Object& space) {
+    const Camera* from = Camera::ofLayer(seen.layer());
+    const Camera* to = Camera::ofLayer(space.layer());
+    Vec3 place = seen.worldPosition();
+    if (from && to && from != to) {
+        place = to->screenToWorld(from->worldToScreen(place));
+    }
+    return space.pointToLocal(place).xy();
+}
+
 } // namespace engine

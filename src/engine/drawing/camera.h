@@ -39,4 +39,8 @@ private:
     void onDisable() override;
 };
 
+// Where the player sees something, as a place in the space of an object that another camera may
+// draw: a pointer among the widgets finds its building on the map.
+Vec2 placeOver(const Object& seen, const Object& space);
+
 } // namespace engine

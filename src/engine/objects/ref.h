@@ -27,6 +27,11 @@ class Living;
 
 namespace detail {
 
+struct Life;
+// Not inline: where a compiler sees it and two references to the same thing, it warns as if the first
+// to go could have been the last.
+void freeLife(Life* life) noexcept;
+
 /// What remains of a Living once it has gone, for the references that still ask about it.
 struct Life {
     Living* owner;
@@ -37,7 +42,7 @@ struct Life {
 
     void unwatch() {
         if (--watchers == 0) {
-            delete this;
+            freeLife(this);
         }
     }
 };

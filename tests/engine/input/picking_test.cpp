@@ -49,4 +49,24 @@ TEST_F(PickingTest, ScreenAndWorldAgree) {
     EXPECT_EQ(back.z, 3);
 }
 
+TEST_F(PickingTest, AWidgetFindsItsPlaceOverTheMap) {
+    camera.orthographicSize = 5.4f; // 100 pixels for a unit
+    camera.layers = 1;
+    camera.object().setLocalPosition({10, 20});
+    Object& building = add({12, 21, 5}, {});
+
+    Object& root = Object::create("root");
+    root.setLayer(5);
+    Camera& second = root.add<Camera>();
+    second.orthographicSize = 540;
+    second.layers = 1u << 5;
+    Object& overlay = Object::create("overlay", &root);
+    overlay.setLocalPosition({50, 0});
+    overlay.setLocalScale({2, 2, 1});
+
+    Vec2 place = placeOver(building, overlay);
+    EXPECT_NEAR(place.x, 75, 1e-3);
+    EXPECT_NEAR(place.y, 50, 1e-3);
+}
+
 } // namespace
