@@ -32,7 +32,10 @@ void Core_GameRunner::startGame() {
         return;
     }
     core->detonation.prepareForDetonation();
+    // The starting boosters may still bring a move, so the first search reports nothing.
+    noMovesReported = true;
     core->detonation.startDetonation({.noMoveSubtracting = true, .noAnimationAutoStart = true});
+    noMovesReported = false;
     core->boosters.addStartingBoosters();
     core->detonation.prepareForDetonation();
     core->detonation.startDetonation({.noMoveSubtracting = true});

@@ -39,6 +39,14 @@ TEST(ShuffleTest, LeavesTheBoardAloneWhenNothingHelps) {
     EXPECT_EQ(told, 1);
 }
 
+TEST(ShuffleTest, AStartingBoosterMayBringTheOnlyMove) {
+    BoardGame game({"r b g", "y v o"}, {.startingBoosters = {Booster::Start_Super}});
+    int told = 0;
+    game.core->signalLoseNoMoves.AddListener([&told] { ++told; });
+    game.open();
+    EXPECT_EQ(told, 0);
+}
+
 TEST(ShuffleTest, MovesOnlyNormalPieces) {
     seedGlobalRandom(1);
     BoardGame game({"r b* r b", "b r b g", "g v y- r", "r b r g"});
