@@ -27,18 +27,21 @@ struct Player : JSONSupport {
 
 Player farPlayer() {
     Player player;
-    for (std::int32_t level = 1; level <= 4000; ++level)
+    for (std::int32_t level = 1; level <= 4000; ++level) {
         player.stars.set(level, level % 4);
-    for (std::int32_t task = 1000; task < 2150; ++task)
+    }
+    for (std::int32_t task = 1000; task < 2150; ++task) {
         player.tasks.set(task, {task, task + 1, task + 2, task + 3});
+    }
     return player;
 }
 
 void writeRecord(benchmark::State& state) {
     resetProcess();
     Player player = farPlayer();
-    for (auto _ : state)
+    for (auto _ : state) {
         SecuredKeyValue::write("player", player);
+    }
     state.counters["bytes"] = static_cast<double>(player.toJSON().ToString().size());
 }
 BENCHMARK(writeRecord)->Unit(benchmark::kMicrosecond);
@@ -46,8 +49,9 @@ BENCHMARK(writeRecord)->Unit(benchmark::kMicrosecond);
 void readRecord(benchmark::State& state) {
     resetProcess();
     SecuredKeyValue::write("player", farPlayer());
-    for (auto _ : state)
+    for (auto _ : state) {
         benchmark::DoNotOptimize(SecuredKeyValue::read<Player>("player"));
+    }
 }
 BENCHMARK(readRecord)->Unit(benchmark::kMicrosecond);
 

@@ -16,7 +16,9 @@ struct Image {
     Image(int width, int height)
         : width(width), height(height), pixels(std::size_t(width) * std::size_t(height) * 4) {}
 
-    std::uint8_t* at(int x, int y) { return &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4]; }
+    std::uint8_t* at(int x, int y) {
+        return &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4];
+    }
     const std::uint8_t* at(int x, int y) const { return const_cast<Image*>(this)->at(x, y); }
 };
 

@@ -22,18 +22,18 @@ namespace engine {
 //   bind(std::ref(x), &T::f) parts of one whole, which live and die together
 //
 // The operation stays alive until it returns, also when it replaces the delegate that called it.
-template <class... Args>
-class Delegate {
+template <class... Args> class Delegate {
 public:
     Delegate() = default;
     Delegate(std::nullptr_t) {}
 
     template <class F>
-        requires(!std::is_same_v<std::remove_cvref_t<F>, Delegate> && std::is_invocable_v<F&, Args...>)
-    Delegate(F&& operation) : target_(std::make_shared<Function<std::decay_t<F>>>(std::forward<F>(operation))) {}
+        requires(!std::is_same_v<std::remove_cvref_t<F>, Delegate> &&
+                 std::is_invocable_v<F&, Args...>)
+    Delegate(F&& operation)
+        : target_(std::make_shared<Function<std::decay_t<F>>>(std::forward<F>(operation))) {}
 
-    template <class Holder, class Method>
-    static Delegate bound(Holder receiver, Method method) {
+    template <class Holder, class Method> static Delegate bound(Holder receiver, Method method) {
         Delegate made;
         made.target_ = std::make_shared<Bound<Holder, Method>>(std::move(receiver), method);
         return made;
@@ -43,8 +43,9 @@ public:
 
     // Calling an empty delegate is a caller's error; calling one whose receiver has gone does nothing.
     void operator()(Args... args) const {
-        if (!target_)
+        if (!target_) {
             throw std::bad_function_call();
+        }
         std::shared_ptr<Target> kept = target_;
         kept->call(args...);
     }
@@ -60,22 +61,22 @@ private:
         virtual bool equals(const Target&) const { return false; }
     };
 
-    template <class F>
-    struct Function final : Target {
+    template <class F> struct Function final : Target {
         explicit Function(F operation) : operation(std::move(operation)) {}
         void call(Args... args) override { operation(args...); }
         F operation;
     };
 
-    template <class Holder, class Method>
-    struct Bound final : Target {
+    template <class Holder, class Method> struct Bound final : Target {
         Bound(Holder receiver, Method method) : receiver(std::move(receiver)), method(method) {}
         void call(Args... args) override {
-            if (auto&& live = receiver.get())
+            if (auto&& live = receiver.get()) {
                 ((*live).*method)(args...);
+            }
         }
         bool equals(const Target& other) const override {
-            auto* same = typeid(other) == typeid(Bound) ? static_cast<const Bound*>(&other) : nullptr;
+            auto* same =
+                typeid(other) == typeid(Bound) ? static_cast<const Bound*>(&other) : nullptr;
             return same && same->method == method && same->receiver == receiver;
         }
         Holder receiver;
@@ -87,15 +88,13 @@ private:
 
 namespace detail {
 
-template <class T>
-struct SharedReceiver {
+template <class T> struct SharedReceiver {
     std::shared_ptr<T> held;
     T* get() const { return held.get(); }
     bool operator==(const SharedReceiver&) const = default;
 };
 
-template <class T>
-struct WeakReceiver {
+template <class T> struct WeakReceiver {
     std::weak_ptr<T> seen;
     std::shared_ptr<T> get() const { return seen.lock(); }
     bool operator==(const WeakReceiver& other) const {
@@ -103,8 +102,7 @@ struct WeakReceiver {
     }
 };
 
-template <class T>
-struct PartReceiver {
+template <class T> struct PartReceiver {
     T* part;
     T* get() const { return part; }
     bool operator==(const PartReceiver&) const = default;

@@ -22,23 +22,26 @@ public:
 
     void AddListener(Listener listener) { changeable().push_back(std::move(listener)); }
     void RemoveListener(const Listener& listener) {
-        if (hasListeners())
+        if (hasListeners()) {
             std::erase(changeable(), listener);
+        }
     }
 
     // For the next raise only, before the lasting listeners.
     void AddOnce(Listener listener) { state()->once.push_back(std::move(listener)); }
 
     void Invoke(Args... args) const {
-        if (state_)
+        if (state_) {
             state_->raise(args...);
+        }
     }
 
     // A listener that raises this event in turn, for as long as the event exists.
     Listener raising() {
         return [event = std::weak_ptr<State>(state())](Args... args) {
-            if (std::shared_ptr<State> live = event.lock())
+            if (std::shared_ptr<State> live = event.lock()) {
                 live->raise(args...);
+            }
         };
     }
 
@@ -55,22 +58,26 @@ private:
             // The list is shared, not copied: it outlives a listener that destroys the event's
             // owner, and whoever changes the listeners meanwhile changes a copy.
             std::shared_ptr<const std::vector<Listener>> called = listeners;
-            for (const Listener& listener : std::exchange(once, {}))
+            for (const Listener& listener : std::exchange(once, {})) {
                 listener(args...);
-            for (const Listener& listener : *called)
+            }
+            for (const Listener& listener : *called) {
                 listener(args...);
+            }
         }
     };
 
     std::shared_ptr<State>& state() {
-        if (!state_)
+        if (!state_) {
             state_ = std::make_shared<State>();
+        }
         return state_;
     }
     std::vector<Listener>& changeable() {
         std::shared_ptr<std::vector<Listener>>& listeners = state()->listeners;
-        if (listeners.use_count() > 1)
+        if (listeners.use_count() > 1) {
             listeners = std::make_shared<std::vector<Listener>>(*listeners);
+        }
         return *listeners;
     }
 

@@ -15,8 +15,9 @@ bool isGroupEnd(std::size_t byte) { return byte == 4 || byte == 6 || byte == 8 |
 
 Guid Guid::make() {
     Guid made;
-    if (getentropy(made.bytes.data(), made.bytes.size()) != 0)
+    if (getentropy(made.bytes.data(), made.bytes.size()) != 0) {
         throw std::runtime_error("the system gives no random bytes");
+    }
     made.bytes[6] = (made.bytes[6] & 0x0f) | 0x40; // marks it as random
     made.bytes[8] = (made.bytes[8] & 0x3f) | 0x80;
     return made;
@@ -24,20 +25,23 @@ Guid Guid::make() {
 
 Guid Guid::parse(std::string_view text) {
     if (text.size() == 38 && ((text.front() == '{' && text.back() == '}') ||
-                              (text.front() == '(' && text.back() == ')')))
+                              (text.front() == '(' && text.back() == ')'))) {
         text = text.substr(1, 36);
+    }
     bool grouped = text.size() == 36;
-    if (!grouped && text.size() != 32)
+    if (!grouped && text.size() != 32) {
         return Guid();
-
+    }
     Guid parsed;
     const char* at = text.data();
     for (std::size_t byte = 0; byte < parsed.bytes.size(); ++byte, at += 2) {
-        if (grouped && isGroupEnd(byte) && *at++ != '-')
+        if (grouped && isGroupEnd(byte) && *at++ != '-') {
             return Guid();
+        }
         auto [end, error] = std::from_chars(at, at + 2, parsed.bytes[byte], 16);
-        if (error != std::errc() || end != at + 2)
+        if (error != std::errc() || end != at + 2) {
             return Guid();
+        }
     }
     return parsed;
 }
@@ -45,8 +49,9 @@ Guid Guid::parse(std::string_view text) {
 std::string Guid::toString() const {
     std::string text;
     for (std::size_t byte = 0; byte < bytes.size(); ++byte) {
-        if (isGroupEnd(byte))
+        if (isGroupEnd(byte)) {
             text += '-';
+        }
         text += "0123456789abcdef"[bytes[byte] >> 4];
         text += "0123456789abcdef"[bytes[byte] & 15];
     }

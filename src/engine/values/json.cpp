@@ -14,8 +14,9 @@ public:
     explicit Reader(std::string_view text) : text_(text) {}
 
     JsonValue value(int depth) {
-        if (depth > maxJsonDepth)
+        if (depth > maxJsonDepth) {
             fail("nested too deeply");
+        }
         switch (peek()) {
         case '{':
             return map(depth);
@@ -41,13 +42,16 @@ private:
 
     // The next character that isn't white space, or 0 at the end.
     char peek() {
-        while (at_ < text_.size() && (text_[at_] == ' ' || text_[at_] == '\n' || text_[at_] == '\r' || text_[at_] == '\t'))
+        while (at_ < text_.size() && (text_[at_] == ' ' || text_[at_] == '\n' ||
+                                      text_[at_] == '\r' || text_[at_] == '\t')) {
             ++at_;
+        }
         return at_ < text_.size() ? text_[at_] : '\0';
     }
     bool take(char wanted) {
-        if (peek() != wanted)
+        if (peek() != wanted) {
             return false;
+        }
         ++at_;
         return true;
     }
@@ -55,31 +59,37 @@ private:
     JsonValue map(int depth) {
         auto entries = std::make_shared<JsonMap>();
         ++at_;
-        if (take('}'))
+        if (take('}')) {
             return JsonValue(std::move(entries));
+        }
         do {
-            if (peek() != '"')
+            if (peek() != '"') {
                 fail("key expected");
+            }
             std::string key = string();
-            if (!take(':'))
+            if (!take(':')) {
                 fail("colon expected");
+            }
             entries->set(key, value(depth + 1));
         } while (take(','));
-        if (!take('}'))
+        if (!take('}')) {
             fail("object isn't closed");
+        }
         return JsonValue(std::move(entries));
     }
 
     JsonValue list(int depth) {
         auto elements = std::make_shared<JsonList>();
         ++at_;
-        if (take(']'))
+        if (take(']')) {
             return JsonValue(std::move(elements));
-        do
+        }
+        do {
             elements->push_back(value(depth + 1));
-        while (take(','));
-        if (!take(']'))
+        } while (take(','));
+        if (!take(']')) {
             fail("array isn't closed");
+        }
         return JsonValue(std::move(elements));
     }
 
@@ -88,13 +98,16 @@ private:
         ++at_;
         for (;;) {
             std::size_t plain = at_;
-            while (at_ < text_.size() && text_[at_] != '"' && text_[at_] != '\\')
+            while (at_ < text_.size() && text_[at_] != '"' && text_[at_] != '\\') {
                 ++at_;
+            }
             read.append(text_.substr(plain, at_ - plain));
-            if (at_ == text_.size())
+            if (at_ == text_.size()) {
                 fail("text isn't closed");
-            if (text_[at_++] == '"')
+            }
+            if (text_[at_++] == '"') {
                 return read;
+            }
             escape(read);
         }
     }
@@ -107,8 +120,9 @@ private:
             read += characters[found];
             return;
         }
-        if (kind != 'u')
+        if (kind != 'u') {
             fail("unknown escape");
+        }
         char32_t unit = utf16Unit();
         bool high = unit >= 0xd800 && unit < 0xdc00;
         if (high && text_.substr(at_, 2) == "\\u") {
@@ -127,15 +141,17 @@ private:
     char32_t utf16Unit() {
         unsigned unit = 0;
         const char* from = text_.data() + at_;
-        if (at_ + 4 > text_.size() || std::from_chars(from, from + 4, unit, 16).ptr != from + 4)
+        if (at_ + 4 > text_.size() || std::from_chars(from, from + 4, unit, 16).ptr != from + 4) {
             fail("four hexadecimal digits expected");
+        }
         at_ += 4;
         return unit;
     }
 
     JsonValue word(std::string_view expected, JsonValue meant) {
-        if (text_.substr(at_, expected.size()) != expected)
+        if (text_.substr(at_, expected.size()) != expected) {
             fail("unknown word");
+        }
         at_ += expected.size();
         return meant;
     }
@@ -143,16 +159,21 @@ private:
     JsonValue number() {
         const char* from = text_.data() + at_;
         const char* end = from;
-        while (end < text_.data() + text_.size() && std::string_view("+-.0123456789eE").find(*end) != std::string_view::npos)
+        while (end < text_.data() + text_.size() &&
+               std::string_view("+-.0123456789eE").find(*end) != std::string_view::npos) {
             ++end;
+        }
         at_ += static_cast<std::size_t>(end - from);
         std::int64_t whole = 0;
-        if (auto [behind, error] = std::from_chars(from, end, whole); behind == end && error == std::errc())
+        if (auto [behind, error] = std::from_chars(from, end, whole);
+            behind == end && error == std::errc()) {
             return JsonValue(whole);
+        }
         double real = 0;
         auto [behind, error] = std::from_chars(from, end, real);
-        if (from == end || behind != end || error == std::errc::invalid_argument)
+        if (from == end || behind != end || error == std::errc::invalid_argument) {
             fail("value expected");
+        }
         return JsonValue(real);
     }
 
@@ -193,11 +214,12 @@ private:
     template <class Number>
         requires std::is_arithmetic_v<Number>
     void put(Number value) {
-        if constexpr (std::is_floating_point_v<Number>)
+        if constexpr (std::is_floating_point_v<Number>) {
             if (!std::isfinite(value)) { // JSON has no word for it
                 text += "null";
                 return;
             }
+        }
         char digits[32];
         text.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr);
     }
@@ -206,8 +228,9 @@ private:
         for (std::size_t at = 0; at < value.size();) {
             char character = value[at];
             if (character >= 32 && character < 127) {
-                if (character == '"' || character == '\\')
+                if (character == '"' || character == '\\') {
                     text += '\\';
+                }
                 text += character;
                 ++at;
             } else {
@@ -218,7 +241,8 @@ private:
     }
     void escape(char32_t character) {
         constexpr std::string_view characters = "\b\f\n\r\t";
-        if (std::size_t found = character < 32 ? characters.find(static_cast<char>(character)) : std::string_view::npos;
+        if (std::size_t found = character < 32 ? characters.find(static_cast<char>(character))
+                                               : std::string_view::npos;
             found != std::string_view::npos) {
             text += '\\';
             text += "bfnrt"[found];
@@ -231,8 +255,9 @@ private:
     }
     void unit(char32_t value) {
         text += "\\u";
-        for (int shift = 12; shift >= 0; shift -= 4)
+        for (int shift = 12; shift >= 0; shift -= 4) {
             text += "0123456789abcdef"[value >> shift & 15];
+        }
     }
 };
 
@@ -253,9 +278,7 @@ JsonValue& JsonValue::operator=(const JsonValue& other) = default;
 JsonValue& JsonValue::operator=(JsonValue&& other) noexcept = default;
 JsonValue::~JsonValue() = default;
 
-JsonValue parseJson(std::string_view text) {
-    return Reader(text).value(0);
-}
+JsonValue parseJson(std::string_view text) { return Reader(text).value(0); }
 
 std::string writeJson(const JsonValue& value) {
     Writer writer;

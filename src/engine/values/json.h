@@ -23,8 +23,8 @@ class JsonValue {
 public:
     using Map = std::shared_ptr<JsonMap>;
     using List = std::shared_ptr<JsonList>;
-    using Variant =
-        std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, Map, List>;
+    using Variant = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double,
+                                 std::string, Map, List>;
 
     // All in the .cpp file: every header that mentions JSON would otherwise make each file that reads
     // it compile the variant's copying anew.
@@ -46,10 +46,7 @@ public:
 
     bool isNothing() const { return std::holds_alternative<std::monostate>(value_); }
     // The alternative of that type, or nullptr.
-    template <class T>
-    const T* as() const {
-        return std::get_if<T>(&value_);
-    }
+    template <class T> const T* as() const { return std::get_if<T>(&value_); }
     const Variant& variant() const { return value_; }
 
 private:

@@ -18,7 +18,9 @@ void log(LogLevel level, std::string_view text) {
         capture->lines_.push_back({level, std::string(text)});
         return;
     }
-    const char* mark = level == LogLevel::Error ? "ERROR " : level == LogLevel::Warning ? "WARNING " : "";
+    const char* mark = level == LogLevel::Error     ? "ERROR "
+                       : level == LogLevel::Warning ? "WARNING "
+                                                    : "";
     std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
 }
 
@@ -32,13 +34,9 @@ std::string describe(const std::exception_ptr& failure) {
     }
 }
 
-void logFailure(const std::exception& failure) {
-    logError(failure.what());
-}
+void logFailure(const std::exception& failure) { logError(failure.what()); }
 
-void logFailure(const std::exception_ptr& failure) {
-    logError(describe(failure));
-}
+void logFailure(const std::exception_ptr& failure) { logError(describe(failure)); }
 
 LogCapture::LogCapture() {
     std::lock_guard lock(mutex);
@@ -59,8 +57,9 @@ std::vector<LogCapture::Line> LogCapture::lines() const {
 int LogCapture::count(std::string_view part) const {
     std::lock_guard lock(mutex);
     int found = 0;
-    for (const Line& line : lines_)
+    for (const Line& line : lines_) {
         found += line.text.find(part) != std::string::npos;
+    }
     return found;
 }
 

@@ -20,8 +20,7 @@ namespace engine {
 // Entries lie in one array. Most maps here hold a handful of keys, for which a walk is the quickest
 // search; beyond that a hash index is kept beside the array. Adding a key may move the values, so
 // hold no reference across it.
-template <class K, class V>
-class OrderedMap {
+template <class K, class V> class OrderedMap {
 public:
     using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>;
     using Entry = std::pair<K, V>;
@@ -31,8 +30,9 @@ public:
 
     OrderedMap() = default;
     OrderedMap(std::initializer_list<Entry> entries) {
-        for (const Entry& entry : entries)
+        for (const Entry& entry : entries) {
             set(entry.first, entry.second);
+        }
     }
 
     iterator begin() { return entries_.begin(); }
@@ -42,7 +42,9 @@ public:
     std::size_t size() const { return entries_.size(); }
     bool empty() const { return entries_.empty(); }
 
-    iterator find(const Key& key) { return entries_.begin() + static_cast<std::ptrdiff_t>(indexOf(key)); }
+    iterator find(const Key& key) {
+        return entries_.begin() + static_cast<std::ptrdiff_t>(indexOf(key));
+    }
     const_iterator find(const Key& key) const {
         return entries_.begin() + static_cast<std::ptrdiff_t>(indexOf(key));
     }
@@ -50,38 +52,43 @@ public:
 
     V& operator[](const Key& key) {
         std::size_t at = indexOf(key);
-        if (at == entries_.size())
+        if (at == entries_.size()) {
             append(K(key), V());
+        }
         return entries_[at].second;
     }
     const V& at(const Key& key) const {
         std::size_t at = indexOf(key);
-        if (at == entries_.size())
+        if (at == entries_.size()) {
             throw std::out_of_range("no such key in an ordered map");
+        }
         return entries_[at].second;
     }
     V& at(const Key& key) { return const_cast<V&>(std::as_const(*this).at(key)); }
 
     void set(const Key& key, V value) {
         std::size_t at = indexOf(key);
-        if (at == entries_.size())
+        if (at == entries_.size()) {
             append(K(key), std::move(value));
-        else
+        } else {
             entries_[at].second = std::move(value);
+        }
     }
 
     bool erase(const Key& key) {
         std::size_t at = indexOf(key);
-        if (at == entries_.size())
+        if (at == entries_.size()) {
             return false;
+        }
         erase(entries_.begin() + static_cast<std::ptrdiff_t>(at));
         return true;
     }
     iterator erase(const_iterator position) {
         iterator next = entries_.erase(position);
         buckets_.clear();
-        if (entries_.size() > walkedSize)
+        if (entries_.size() > walkedSize) {
             rebuildIndex();
+        }
         return next;
     }
     void clear() {
@@ -90,7 +97,9 @@ public:
     }
     void reserve(std::size_t size) { entries_.reserve(size); }
 
-    friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a.entries_ == b.entries_; }
+    friend bool operator==(const OrderedMap& a, const OrderedMap& b) {
+        return a.entries_ == b.entries_;
+    }
 
 private:
     static constexpr std::size_t walkedSize = 12;
@@ -99,37 +108,44 @@ private:
     std::size_t indexOf(const Key& key) const {
         if (buckets_.empty()) {
             std::size_t at = 0;
-            while (at < entries_.size() && !(entries_[at].first == key))
+            while (at < entries_.size() && !(entries_[at].first == key)) {
                 ++at;
+            }
             return at;
         }
         for (std::size_t bucket = firstBucket(key);; bucket = (bucket + 1) % buckets_.size()) {
             std::uint32_t at = buckets_[bucket];
-            if (at == freeBucket)
+            if (at == freeBucket) {
                 return entries_.size();
-            if (entries_[at].first == key)
+            }
+            if (entries_[at].first == key) {
                 return at;
+            }
         }
     }
 
     void append(K key, V value) {
         entries_.emplace_back(std::move(key), std::move(value));
-        if (entries_.size() <= walkedSize)
+        if (entries_.size() <= walkedSize) {
             return;
-        if (buckets_.size() < entries_.size() * 2)
+        }
+        if (buckets_.size() < entries_.size() * 2) {
             rebuildIndex();
-        else
+        } else {
             addToIndex(static_cast<std::uint32_t>(entries_.size() - 1));
+        }
     }
     void rebuildIndex() {
         buckets_.assign(entries_.size() * 4, freeBucket);
-        for (std::uint32_t at = 0; at < entries_.size(); ++at)
+        for (std::uint32_t at = 0; at < entries_.size(); ++at) {
             addToIndex(at);
+        }
     }
     void addToIndex(std::uint32_t at) {
         std::size_t bucket = firstBucket(entries_[at].first);
-        while (buckets_[bucket] != freeBucket)
+        while (buckets_[bucket] != freeBucket) {
             bucket = (bucket + 1) % buckets_.size();
+        }
         buckets_[bucket] = at;
     }
     // Many hashes of the standard library are the number itself; the multiplication spreads runs.

@@ -22,8 +22,9 @@ std::uint64_t SeededRandom::next() {
 }
 
 int SeededRandom::range(int from, int end) {
-    if (end <= from)
+    if (end <= from) {
         return from;
+    }
     auto size = static_cast<std::uint64_t>(static_cast<std::int64_t>(end) - from);
     // The upper 32 bits scaled to the range: the bias is below one in a million for any range here.
     return static_cast<int>(from + static_cast<std::int64_t>(((next() >> 32) * size) >> 32));
@@ -33,13 +34,9 @@ float SeededRandom::value() {
     return static_cast<float>(next() >> 40) / static_cast<float>((1u << 24) - 1);
 }
 
-RandomSource& globalRandom() {
-    return *current;
-}
+RandomSource& globalRandom() { return *current; }
 
-void seedGlobalRandom(std::uint64_t seed) {
-    seeded = SeededRandom(seed);
-}
+void seedGlobalRandom(std::uint64_t seed) { seeded = SeededRandom(seed); }
 
 std::uint64_t newSeed() {
     auto high = static_cast<std::uint64_t>(current->range(0, 0x7fffffff));
@@ -51,8 +48,6 @@ GlobalRandomScope::GlobalRandomScope(RandomSource& source) : previous_(current) 
     current = &source;
 }
 
-GlobalRandomScope::~GlobalRandomScope() {
-    current = previous_;
-}
+GlobalRandomScope::~GlobalRandomScope() { current = previous_; }
 
 } // namespace engine

@@ -15,14 +15,16 @@ std::string_view trimmed(std::string_view text) {
 
 void replaceAll(std::string& text, std::string_view part, std::string_view replacement) {
     for (std::size_t at = text.find(part); at != std::string::npos;
-         at = text.find(part, at + replacement.size()))
+         at = text.find(part, at + replacement.size())) {
         text.replace(at, part.size(), replacement);
+    }
 }
 
 template <class Number> std::optional<Number> parseNumber(std::string_view text) {
     text = trimmed(text);
-    if (text.starts_with('+') && !text.starts_with("+-"))
+    if (text.starts_with('+') && !text.starts_with("+-")) {
         text.remove_prefix(1);
+    }
     Number number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     bool isNumber = error == std::errc() && end == text.data() + text.size();

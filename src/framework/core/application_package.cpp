@@ -22,8 +22,9 @@ GameStore IsPackageInstalled::CurrentGameStore() {
 }
 
 bool IsPackageInstalled::isPackageInstalled(std::string_view androidPackage) {
-    if (!*packages)
+    if (!*packages) {
         *packages = platform().appSystem->installedPackages();
+    }
     return std::ranges::find(**packages, androidPackage) != (*packages)->end();
 }
 
@@ -36,10 +37,12 @@ bool IsPackageInstalled::openPackage(const ApplicationPackage& package) {
 }
 
 bool IsPackageInstalled::openStore(const ApplicationPackage& package, OpenMode) {
-    if (!package.installUrl.empty())
+    if (!package.installUrl.empty()) {
         return openUrl(package.installUrl);
-    if (package.androidPackage.empty())
+    }
+    if (package.androidPackage.empty()) {
         return false;
+    }
     const char* page =
         CurrentGameStore() == GameStore::Amazon ? "amzn://apps/android?p=" : "market://details?id=";
     return openUrl(page + package.androidPackage);

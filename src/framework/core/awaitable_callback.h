@@ -45,13 +45,15 @@ private:
 struct AwaitableCallbackExtensions {
     static Task<> Callback(Task<> task, CallbackVoid callback) {
         co_await task;
-        if (callback)
+        if (callback) {
             callback();
+        }
     }
     template <class T> static Task<> Callback(Task<T> task, GenericCallback<T> callback) {
         co_await task;
-        if (callback)
+        if (callback) {
             callback(task.result());
+        }
     }
 };
 

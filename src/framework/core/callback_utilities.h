@@ -23,8 +23,9 @@ struct CallbackUtilities {
                 return;
             }
             try {
-                if (originalCallback)
+                if (originalCallback) {
                     originalCallback(std::move(value));
+                }
             } catch (...) {
                 logWarning(describe(std::current_exception()));
             }

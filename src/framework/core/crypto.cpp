@@ -22,8 +22,9 @@ const std::uint8_t* bytes(std::string_view text) {
 std::uint8_t* bytes(std::string& text) { return reinterpret_cast<std::uint8_t*>(text.data()); }
 
 void check(bool succeeded, const char* what) {
-    if (!succeeded)
+    if (!succeeded) {
         throw std::runtime_error(std::string("Crypto: ") + what);
+    }
 }
 
 std::string toBase64(std::string_view data) {
@@ -76,8 +77,9 @@ std::string Crypto::encode(std::string_view text, std::string_view password) {
 Text Crypto::decode(std::string_view encoded, std::string_view password) {
     try {
         std::string data = fromBase64(encoded);
-        if (data.size() <= headSize || data.size() % blockSize != 0)
+        if (data.size() <= headSize || data.size() % blockSize != 0) {
             return std::nullopt;
+        }
         std::string_view salt = std::string_view(data).substr(AES_PREFIX.size(), saltSize);
         std::string text;
         runCipher(false, salt, std::string_view(data).substr(headSize), password, text, 0);

@@ -15,8 +15,9 @@ DeepLinks::DeepLinks() {
 }
 
 void DeepLinks::handleDeepLink(const std::string& link) {
-    if (deepLinkUrl_.value() == link)
+    if (deepLinkUrl_.value() == link) {
         markAsHandled();
+    }
 }
 
 } // namespace framework

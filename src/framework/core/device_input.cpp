@@ -10,8 +10,9 @@ namespace framework {
 DeviceInput& DeviceInput::Instance() { return persistentComponent<DeviceInput>("DeviceInput"); }
 
 void DeviceInput::onUpdate() {
-    if (input().backKey().down)
+    if (input().backKey().down) {
         onBackPressed_.emit();
+    }
 }
 
 std::int32_t AndroidDeviceInfo::currentApiVersion() { return platform().appSystem->apiLevel(); }

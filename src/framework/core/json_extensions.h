@@ -46,8 +46,9 @@ struct JsonExtensions {
     // A missing record leaves the key as it is: neither written nor removed.
     template <JsonRecord T>
     static void set(JSONObject& json, std::string_view key, const std::optional<T>& record) {
-        if (record)
+        if (record) {
             json.set(key, *record);
+        }
     }
     template <JsonRecord T>
     static void set(JSONObject& json, std::string_view key, const T& record) {

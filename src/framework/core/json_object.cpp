@@ -12,8 +12,9 @@ namespace framework {
 namespace {
 
 template <class Number> Number parsed(const std::string& text) {
-    if (std::optional<Number> number = parseNumber<Number>(text))
+    if (std::optional<Number> number = parseNumber<Number>(text)) {
         return *number;
+    }
     throw JSONConversionError("a text where a number was expected");
 }
 
@@ -27,8 +28,9 @@ std::int64_t toLong(const JsonValue& value) {
                 return held;
             } else if constexpr (std::floating_point<Held>) {
                 double rounded = std::nearbyint(static_cast<double>(held));
-                if (!(rounded >= -0x1p63 && rounded < 0x1p63))
+                if (!(rounded >= -0x1p63 && rounded < 0x1p63)) {
                     throw JSONConversionError("number outside the range of integers");
+                }
                 return static_cast<std::int64_t>(rounded);
             } else if constexpr (std::same_as<Held, std::string>) {
                 return parsed<std::int64_t>(held);
@@ -54,14 +56,15 @@ float toFloat(const JsonValue& value) {
     return std::visit(
         [](const auto& held) -> float {
             using Held = std::remove_cvref_t<decltype(held)>;
-            if constexpr (std::same_as<Held, std::monostate>)
+            if constexpr (std::same_as<Held, std::monostate>) {
                 return 0;
-            else if constexpr (std::is_arithmetic_v<Held>)
+            } else if constexpr (std::is_arithmetic_v<Held>) {
                 return static_cast<float>(held);
-            else if constexpr (std::same_as<Held, std::string>)
+            } else if constexpr (std::same_as<Held, std::string>) {
                 return parsed<float>(held);
-            else
+            } else {
                 throw JSONConversionError("an object or array where a number was expected");
+            }
         },
         value.variant());
 }
@@ -78,8 +81,9 @@ bool toBool(const JsonValue& value) {
                 std::string word(trimmed(held));
                 std::ranges::transform(word, word.begin(),
                                        [](unsigned char c) { return std::tolower(c); });
-                if (word != "true" && word != "false")
+                if (word != "true" && word != "false") {
                     throw JSONConversionError("a text that is neither true nor false");
+                }
                 return word == "true";
             } else {
                 throw JSONConversionError("an object or array where a boolean was expected");
@@ -105,8 +109,9 @@ const JsonValue* elementAt(const JSONArray& array, std::int32_t index) {
 }
 
 JsonValue parsedOrNothing(std::string_view text) {
-    if (text.empty())
+    if (text.empty()) {
         return JsonValue();
+    }
     try {
         return parseJson(text);
     } catch (const JsonError& failure) {
@@ -117,23 +122,27 @@ JsonValue parsedOrNothing(std::string_view text) {
 
 // The pairs of an array, for the dictionary readers.
 template <class Use> void forPairs(const std::optional<JSONArray>& array, Use use) {
-    for (std::int32_t index = 0; array && index < array->Count(); ++index)
-        if (std::optional<JSONArray> pair = array->getArray(index); pair && pair->Count() >= 2)
+    for (std::int32_t index = 0; array && index < array->Count(); ++index) {
+        if (std::optional<JSONArray> pair = array->getArray(index); pair && pair->Count() >= 2) {
             use(*pair);
+        }
+    }
 }
 
 } // namespace
 
 JSONObject::JSONObject(std::string_view text) : JSONObject() {
     JsonValue read = parsedOrNothing(text);
-    if (const JsonValue::Map* map = read.as<JsonValue::Map>())
+    if (const JsonValue::Map* map = read.as<JsonValue::Map>()) {
         root_ = *map;
+    }
 }
 
 std::vector<std::string> JSONObject::Keys() const {
     std::vector<std::string> keys;
-    for (const auto& [key, value] : *root_)
+    for (const auto& [key, value] : *root_) {
         keys.push_back(key);
+    }
     return keys;
 }
 
@@ -154,8 +163,9 @@ bool JSONObject::getBool(std::string_view key) const { return toBool(valueAt(*th
 
 JSONArray::JSONArray(std::string_view text) : JSONArray() {
     JsonValue read = parsedOrNothing(text);
-    if (const JsonValue::List* list = read.as<JsonValue::List>())
+    if (const JsonValue::List* list = read.as<JsonValue::List>()) {
         root_ = *list;
+    }
 }
 
 std::int32_t JSONArray::getInt(std::int32_t index) const {
@@ -213,8 +223,9 @@ OrderedMap<std::string, Text>
 JSONArray::readDictionaryFromStrings(const std::optional<JSONArray>& array) {
     OrderedMap<std::string, Text> read;
     forPairs(array, [&](const JSONArray& pair) {
-        if (Text key = pair.getString(0))
+        if (Text key = pair.getString(0)) {
             read.set(*key, pair.getString(1));
+        }
     });
     return read;
 }
@@ -222,8 +233,9 @@ OrderedMap<std::string, std::int32_t>
 JSONArray::readDictionaryFromStringsInts(const std::optional<JSONArray>& array) {
     OrderedMap<std::string, std::int32_t> read;
     forPairs(array, [&](const JSONArray& pair) {
-        if (Text key = pair.getString(0))
+        if (Text key = pair.getString(0)) {
             read.set(*key, pair.getInt(1));
+        }
     });
     return read;
 }
@@ -231,8 +243,9 @@ OrderedMap<std::string, float>
 JSONArray::readDictionaryFromStringsFloats(const std::optional<JSONArray>& array) {
     OrderedMap<std::string, float> read;
     forPairs(array, [&](const JSONArray& pair) {
-        if (Text key = pair.getString(0))
+        if (Text key = pair.getString(0)) {
             read.set(*key, pair.getFloat(1));
+        }
     });
     return read;
 }
@@ -240,8 +253,9 @@ OrderedMap<std::int32_t, std::vector<std::int32_t>>
 JSONArray::readDictionaryFromIntPairList(const std::optional<JSONArray>& array) {
     OrderedMap<std::int32_t, std::vector<std::int32_t>> read;
     forPairs(array, [&](const JSONArray& pair) {
-        if (pair.Count() == 2)
+        if (pair.Count() == 2) {
             read[pair.getInt(0)].push_back(pair.getInt(1));
+        }
     });
     return read;
 }
@@ -249,9 +263,11 @@ JSONArray::readDictionaryFromIntPairList(const std::optional<JSONArray>& array) 
 JSONArray JSONArray::toIntPairArrayDictionary(
     const OrderedMap<std::int32_t, std::vector<std::int32_t>>& map) {
     JSONArray made;
-    for (const auto& [key, values] : map)
-        for (std::int32_t value : values)
+    for (const auto& [key, values] : map) {
+        for (std::int32_t value : values) {
             made.Add(toArray(std::vector{key, value}));
+        }
+    }
     return made;
 }
 

@@ -48,22 +48,23 @@ concept JsonRecord =
 // What `set` and the array writers take besides records: stored exactly as given, so a 32-bit
 // integer stays one. Text literals are texts, never booleans.
 template <class T> JsonValue toJsonValue(const T& value) {
-    if constexpr (std::same_as<T, JsonValue>)
+    if constexpr (std::same_as<T, JsonValue>) {
         return value;
-    else if constexpr (std::same_as<T, Text>)
+    } else if constexpr (std::same_as<T, Text>) {
         return value ? JsonValue(*value) : JsonValue();
-    else if constexpr (std::convertible_to<const T&, std::string_view>)
+    } else if constexpr (std::convertible_to<const T&, std::string_view>) {
         return JsonValue(std::string(std::string_view(value)));
-    else if constexpr (std::same_as<T, bool> || std::floating_point<T>)
+    } else if constexpr (std::same_as<T, bool> || std::floating_point<T>) {
         return JsonValue(value);
-    else if constexpr (std::integral<T> && sizeof(T) <= 4 && !std::same_as<T, std::uint32_t>)
+    } else if constexpr (std::integral<T> && sizeof(T) <= 4 && !std::same_as<T, std::uint32_t>) {
         return JsonValue(static_cast<std::int32_t>(value));
-    else if constexpr (std::integral<T>)
+    } else if constexpr (std::integral<T>) {
         return JsonValue(static_cast<std::int64_t>(value));
-    else if constexpr (std::derived_from<T, IJsonSupportWrite>)
+    } else if constexpr (std::derived_from<T, IJsonSupportWrite>) {
         return JsonValue(value.toJSON().root());
-    else
+    } else {
         return JsonValue(value.root());
+    }
 }
 
 // A sequence over the elements of an array that can be walked once. Elements appended meanwhile are
@@ -95,8 +96,9 @@ public:
 private:
     // The next index, or -1 from the end on.
     std::int32_t next() {
-        if (next_ >= 0 && static_cast<std::size_t>(next_) < list_->size())
+        if (next_ >= 0 && static_cast<std::size_t>(next_) < list_->size()) {
             return next_++;
+        }
         return next_ = -1;
     }
 
@@ -182,8 +184,9 @@ public:
     template <class T, class Reader>
     static std::vector<T> readAny(const std::optional<JSONArray>& array, Reader reader) {
         std::vector<T> read;
-        for (std::int32_t index = 0; array && index < array->Count(); ++index)
+        for (std::int32_t index = 0; array && index < array->Count(); ++index) {
             read.push_back(reader(*array, index));
+        }
         return read;
     }
     template <JsonRecord T> static std::vector<T> read(const std::optional<JSONArray>& array) {
@@ -208,8 +211,9 @@ public:
     // Records are written by their toJSON, plain values as they are.
     template <class List> static JSONArray toArray(const List& elements) {
         JSONArray made;
-        for (const auto& element : elements)
+        for (const auto& element : elements) {
             made.Add(element);
+        }
         return made;
     }
     template <class Map> static JSONArray toArrayDictionary(const Map& map) {

@@ -16,18 +16,20 @@ std::string missing(std::string_view name) { return "Can't load Resource " + std
 
 std::string JsonResource::readText(std::string_view name) {
     Text text = platform().resources->readText(name);
-    if (!text)
+    if (!text) {
         throw std::runtime_error(missing(name));
+    }
     return std::move(*text);
 }
 
 Task<Text> JsonResource::loadText(std::string name, CallbackPercents percents) {
     Task<Text> loading = platform().resources->loadText(name);
     Text& text = co_await loading;
-    if (text)
+    if (text) {
         percents(STAGE_1);
-    else
+    } else {
         logError(missing(name));
+    }
     co_return std::move(text);
 }
 

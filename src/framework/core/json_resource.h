@@ -36,8 +36,9 @@ struct JsonResource {
                                                             CallbackPercents percents) {
         Task<Text> loading = loadText(std::move(name), percents);
         Text& text = co_await loading;
-        if (!text)
+        if (!text) {
             co_return std::nullopt;
+        }
         std::optional<T> record = JSONObject::read<T>(JSONObject(*text));
         percents(STAGE_3);
         co_return std::move(record);
@@ -47,8 +48,9 @@ struct JsonResource {
                                                                     CallbackPercents percents) {
         Task<Text> loading = loadText(std::move(name), percents);
         Text& text = co_await loading;
-        if (!text)
+        if (!text) {
             co_return std::nullopt;
+        }
         Task<T> reading =
             runOnPool([text = std::move(*text)] { return JSONObject::read<T>(JSONObject(text)); });
         std::optional<T> record = std::move(co_await reading);

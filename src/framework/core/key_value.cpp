@@ -40,8 +40,9 @@ void KeyValue::setPrefix(const std::string& prefix) {
 }
 
 void KeyValue::init() {
-    if (std::exchange(state->isInitDone, true))
+    if (std::exchange(state->isInitDone, true)) {
         return;
+    }
     EachSecond::Instance().signalAfterPause.AddListener(saveOnPause);
 }
 

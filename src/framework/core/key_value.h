@@ -51,13 +51,15 @@ public:
     virtual ~KeyValueReader() = default;
 
     const T& value() {
-        if (!currentValue_)
+        if (!currentValue_) {
             currentValue_ = read(key_);
+        }
         return *currentValue_;
     }
     void setValue(T value) {
-        if (!shouldRewrite(this->value(), value))
+        if (!shouldRewrite(this->value(), value)) {
             return;
+        }
         currentValue_ = std::move(value);
         write(key_, *currentValue_);
     }

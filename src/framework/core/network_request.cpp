@@ -9,8 +9,9 @@ namespace framework {
 
 Task<WebAnswer> NetworkRequest::postRequest(std::string url, std::string postData, Headers headers,
                                             float timeout) {
-    if (!headers.contains("Content-Type"))
+    if (!headers.contains("Content-Type")) {
         headers.set("Content-Type", "text/json");
+    }
     return platform().web->send({.method = WebRequest::Method::Post,
                                  .url = std::move(url),
                                  .headers = std::move(headers),

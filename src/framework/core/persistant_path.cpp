@@ -13,20 +13,23 @@ namespace {
 bool IsDirectoryWritable(const std::string& path) {
     logInfo("[Persistant Path] check directory: " + path);
     Files& files = *platform().files;
-    if (!files.isFolder(path))
+    if (!files.isFolder(path)) {
         return false;
+    }
     std::string text = "test" + std::to_string(SeededRandom().value());
     files.write(path + "/Vantor.u", text);
-    if (files.read(path + "/Vantor.u") != text)
+    if (files.read(path + "/Vantor.u") != text) {
         return false;
+    }
     logInfo("[Persistant Path] directory writable: " + path);
     return true;
 }
 
 bool checkEqualSign(const std::string& path) {
     Files& files = *platform().files;
-    if (!files.exists(path + "/Vantor="))
+    if (!files.exists(path + "/Vantor=")) {
         files.write(path + "/Vantor=", "1");
+    }
     return files.exists(path + "/Vantor=");
 }
 

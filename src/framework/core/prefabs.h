@@ -32,8 +32,9 @@ public:
 
     std::vector<std::string> getKeys() const {
         std::vector<std::string> keys;
-        for (const auto& [key, value] : dictionary)
+        for (const auto& [key, value] : dictionary) {
             keys.push_back(key);
+        }
         return keys;
     }
 };

@@ -26,8 +26,9 @@ struct URandomExtensions {
 // shuffle without a given generator makes one of its own.
 struct URandom {
     template <class List> static auto getArrayRandomElement(const List& arr) {
-        if (arr.empty())
+        if (arr.empty()) {
             throw std::out_of_range("no random element of an empty list");
+        }
         return arr[static_cast<std::size_t>(globalRandom().below(static_cast<int>(arr.size())))];
     }
 
@@ -43,8 +44,9 @@ struct URandom {
     static std::vector<T> getRandomElements(std::vector<T> list, int elementsCount,
                                             RandomSource& gameSeedRandom) {
         URandomExtensions::Shuffle(gameSeedRandom, list);
-        if (static_cast<std::size_t>(elementsCount) < list.size())
+        if (static_cast<std::size_t>(elementsCount) < list.size()) {
             list.resize(static_cast<std::size_t>(elementsCount));
+        }
         return list;
     }
 
@@ -52,21 +54,25 @@ struct URandom {
     // map.
     template <class T> static T getProbabilityItem(const OrderedMap<T, float>& itemProbabilityMap) {
         float total = 0;
-        for (const auto& [item, weight] : itemProbabilityMap)
+        for (const auto& [item, weight] : itemProbabilityMap) {
             total += weight;
+        }
         float value = globalRandom().value();
         float target = value / (1 / total);
         float sum = 0;
         for (const auto& [item, weight] : itemProbabilityMap) {
             sum += weight;
-            if (target <= sum)
+            if (target <= sum) {
                 return item;
+            }
         }
         // The division can round the target past the sum of all weights.
         T last{};
-        for (const auto& [item, weight] : itemProbabilityMap)
-            if (weight > 0)
+        for (const auto& [item, weight] : itemProbabilityMap) {
+            if (weight > 0) {
                 last = item;
+            }
+        }
         return last;
     }
 };

@@ -49,12 +49,14 @@ void finishWrites() {
 
 // Nothing when no folder keeps files.
 Text getFilePath(std::string name) {
-    if (!PersistantPath::persistantFolder())
+    if (!PersistantPath::persistantFolder()) {
         return std::nullopt;
+    }
     replaceAll(name, "/", "__");
     replaceAll(name, "+", "_p_");
-    if (!PersistantPath::isAllowedEqualSign())
+    if (!PersistantPath::isAllowedEqualSign()) {
         replaceAll(name, "=", "EQL");
+    }
     return *PersistantPath::persistantFolder() + "/" + name;
 }
 
@@ -83,8 +85,9 @@ SecuredKeyValue::Place SecuredKeyValue::inFile(const std::string& key,
 }
 
 std::string SecuredKeyValue::stored(const Place& place) {
-    if (Text path = place.isFile ? getFilePath(place.storageKey) : std::nullopt)
+    if (Text path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
         return platform().files->read(*path).value_or("");
+    }
     return KeyValue::readString(place.storageKey);
 }
 
@@ -104,11 +107,13 @@ void SecuredKeyValue::save(const Place& place, const std::string& text) {
 std::optional<JsonValue> SecuredKeyValue::load(const Place& place) {
     try {
         std::string encoded = stored(place);
-        if (encoded.empty())
+        if (encoded.empty()) {
             return std::nullopt;
+        }
         Text text = Crypto::decode(encoded, place.password);
-        if (!text)
+        if (!text) {
             throw std::runtime_error("it can't be decrypted");
+        }
         return text->empty() ? std::nullopt : std::optional(parseJson(*text));
     } catch (const std::exception& failure) {
         reportUnread(place, failure.what());
@@ -121,8 +126,9 @@ void SecuredKeyValue::reportUnread(const Place& place, const std::string& reason
     Place copy = place;
     copy.storageKey += ".unread";
     try {
-        if (stored(copy).empty())
+        if (stored(copy).empty()) {
             store(copy, stored(place));
+        }
     } catch (const std::exception& failure) { // of the disk, for a record in a file
         logFailure(failure);
     }
@@ -149,8 +155,9 @@ Task<> SecuredKeyValue::encodeAndStore(Place place, JSONObject json, TaskSource<
             runOnPool([json, password = place.password] { return encode(json, password); });
         std::string encoded = std::move(co_await encoding);
         auto newest = state->pendingWrites.find(place.storageKey);
-        if (newest != state->pendingWrites.end() && newest->second.number == number)
+        if (newest != state->pendingWrites.end() && newest->second.number == number) {
             store(place, std::move(encoded));
+        }
     } catch (const std::exception& failure) {
         logFailure(failure);
     }

@@ -91,8 +91,9 @@ public:
         Place place = inPreferences(key);
         bool isLarge = stored(place).size() > 3072;
         std::optional<JsonValue> json = load(place);
-        if (isLarge)
+        if (isLarge) {
             co_await nextFrame();
+        }
         co_return build<T>(place, json);
     }
     // Reads at once, and hands the record over in a later frame.
@@ -100,8 +101,9 @@ public:
     static void readAsyncUiThread(const std::string& key, std::optional<T> default_value,
                                   const std::string& override_key,
                                   GenericCallback<std::optional<T>> callback) {
-        if (!callback)
+        if (!callback) {
             throw std::invalid_argument("Can't readAsync without callback");
+        }
         callLater([callback, record = read(key, std::move(default_value), override_key)] {
             callback(record);
         });
@@ -135,8 +137,9 @@ public:
     static std::optional<T> readFromFileMigrating(const std::string& key,
                                                   std::optional<T> default_value = {},
                                                   const std::string& override_key = {}) {
-        if (std::optional<T> record = readFromFile(key, std::move(default_value), override_key))
+        if (std::optional<T> record = readFromFile(key, std::move(default_value), override_key)) {
             return record;
+        }
         logWarning("No saved data for key=" + key);
         std::optional<T> record = read<T>(key, {}, override_key);
         if (record) {
@@ -165,12 +168,14 @@ private:
     static std::optional<JsonValue> load(const Place& place);
     template <class T>
     static std::optional<T> build(const Place& place, const std::optional<JsonValue>& json) {
-        if (!json)
+        if (!json) {
             return std::nullopt;
+        }
         try {
             if constexpr (JsonRecord<T>) {
-                if (std::optional<JSONObject> object = JSONType::toObject(*json))
+                if (std::optional<JSONObject> object = JSONType::toObject(*json)) {
                     return JSONObject::read<T>(object);
+                }
             } else if (std::optional<JSONArray> array = JSONType::toArray(*json)) {
                 return JSONArray::read<typename T::value_type>(array);
             }

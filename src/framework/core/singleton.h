@@ -11,8 +11,9 @@ namespace framework {
 template <class T> class Singleton {
 public:
     static T& Instance() {
-        if (!*instance_)
+        if (!*instance_) {
             *instance_ = std::make_unique<T>();
+        }
         return **instance_;
     }
     // The next use makes a new one.

@@ -39,20 +39,23 @@ void SoundManager::onWake() {
 
 void SoundManager::setIsMusicOn(bool isOn) {
     SoundManager& self = Instance();
-    if (std::exchange(self.isMusicOn_, isOn) == isOn)
+    if (std::exchange(self.isMusicOn_, isOn) == isOn) {
         return;
+    }
     KeyValue::writeBool(MUSIC_STATE, isOn);
-    if (isOn)
+    if (isOn) {
         self.musicSource_->play();
-    else
+    } else {
         self.musicSource_->stop();
+    }
     self.followRequests(0);
 }
 
 void SoundManager::setIsSoundOn(bool isOn) {
     SoundManager& self = Instance();
-    if (std::exchange(self.isSoundOn_, isOn) == isOn)
+    if (std::exchange(self.isSoundOn_, isOn) == isOn) {
         return;
+    }
     KeyValue::writeBool(SOUND_STATE, isOn);
     soundMixer().setEffectsOn(isOn);
     self.signalOnSoundChanged.Invoke();
@@ -99,8 +102,9 @@ Task<> SoundManager::changeMusic(float fadeLength) {
         }
         source.setVolume(0);
         source.setClip(music_);
-        if (isMusicOn_)
+        if (isMusicOn_) {
             source.play();
+        }
     }
     Task<> fading = fadeMusic(isPaused_ ? 0 : musicVolume_, fadeLength);
     co_await fading;
@@ -116,22 +120,26 @@ Task<> SoundManager::fadeMusic(float volume, float length) {
 }
 
 void SoundManager::playEffect(const Clip& clip) {
-    if (isSoundOn())
+    if (isSoundOn()) {
         soundMixer().playEffect(clip);
+    }
 }
 
 void SoundManager::playEffectOnce(const Clip& clip, std::int32_t miliseconds) {
-    if (isSoundOn() && Instance().shouldPlay(clip, miliseconds))
+    if (isSoundOn() && Instance().shouldPlay(clip, miliseconds)) {
         soundMixer().playEffect(clip);
+    }
 }
 
 bool SoundManager::shouldPlay(const Clip& clip, std::int32_t miliseconds) {
-    if (!clip)
+    if (!clip) {
         return false;
+    }
     double now = gameClock().realTime();
     double& last = lastPlayed_[clip->name];
-    if (now - last <= miliseconds * 0.001)
+    if (now - last <= miliseconds * 0.001) {
         return false;
+    }
     last = now;
     return true;
 }

@@ -9,8 +9,9 @@
 namespace framework {
 
 void ManualSubjectContext::unsubscribeAll() {
-    for (const Delegate<>& unsubscribe : std::exchange(cb_, {}))
+    for (const Delegate<>& unsubscribe : std::exchange(cb_, {})) {
         unsubscribe();
+    }
 }
 
 void ChildSubjectContext::describe(ComponentClass& c) {
@@ -24,8 +25,9 @@ void ChildSubjectContext::registerSubscription(Delegate<> callback) {
 void ChildSubjectContext::unsubscribeAll() { getTopMostContext().unsubscribeAll(); }
 
 ChildSubjectContext& ChildSubjectContext::getTopMostContext() {
-    if (topContext_)
+    if (topContext_) {
         return *topContext_;
+    }
     std::set<const ChildSubjectContext*> visited;
     ChildSubjectContext* top = this;
     while (top->parent) {
@@ -35,9 +37,10 @@ ChildSubjectContext& ChildSubjectContext::getTopMostContext() {
         }
         top = top->parent.get();
     }
-    if (!top->isRoot())
+    if (!top->isRoot()) {
         throw std::logic_error("ChildSubjectContext parent context missing " +
                                top->object().name());
+    }
     topContext_ = top;
     return *top;
 }

@@ -62,11 +62,13 @@ public:
         listeners->push_back(handler);
         state_->listeners = std::move(listeners);
         context.registerSubscription([seen = std::weak_ptr(state_), handler] {
-            if (std::shared_ptr<State> state = seen.lock())
+            if (std::shared_ptr<State> state = seen.lock()) {
                 state->removeLast(handler);
+            }
         });
-        if (!skipInitial)
+        if (!skipInitial) {
             onSubscribe(handler);
+        }
     }
     void subscribe(ISubjectContext& context, Delegate<> handler,
                    bool skipInitial = false) override {
@@ -78,11 +80,13 @@ protected:
         // Both outlive a listener that destroys this subject.
         std::shared_ptr<State> state = state_;
         std::shared_ptr<const Listeners> called = state->listeners;
-        if (called->empty())
+        if (called->empty()) {
             return;
-        if (state->alreadyInvoking >= REPEATED_INVOCATION_LIMIT)
+        }
+        if (state->alreadyInvoking >= REPEATED_INVOCATION_LIMIT) {
             logError("REPEATED SUBJECT INVOCATION. INVOKE TIMES:" +
                      std::to_string(state->alreadyInvoking));
+        }
         ++state->alreadyInvoking;
         for (const Delegate<T>& listener : *called) {
             try {
@@ -106,8 +110,9 @@ private:
         void removeLast(const Delegate<T>& handler) {
             auto rest = std::make_shared<Listeners>(*listeners);
             auto found = std::find(rest->rbegin(), rest->rend(), handler);
-            if (found == rest->rend())
+            if (found == rest->rend()) {
                 return;
+            }
             rest->erase(std::next(found).base());
             listeners = std::move(rest);
         }
@@ -135,8 +140,9 @@ public:
 
     const T& value() const override { return lastValue_; }
     bool setValue(T newValue) override {
-        if (!shouldUpdate(newValue))
+        if (!shouldUpdate(newValue)) {
             return false;
+        }
         lastValue_ = newValue;
         this->invoke(newValue);
         return true;
@@ -144,8 +150,9 @@ public:
 
 private:
     void onSubscribe(const Delegate<T>& handler) override {
-        if (canDeliverCurrentValue())
+        if (canDeliverCurrentValue()) {
             handler(lastValue_);
+        }
     }
     virtual bool canDeliverCurrentValue() const { return true; }
     virtual bool shouldUpdate(const T& /*newValue*/) const { return true; }
@@ -160,9 +167,11 @@ public:
 private:
     bool shouldUpdate(const T& newValue) const override {
         const T& last = this->value();
-        if constexpr (std::floating_point<T>)
-            if (last != last && newValue != newValue) // both are no number
+        if constexpr (std::floating_point<T>) {
+            if (last != last && newValue != newValue) { // both are no number
                 return false;
+            }
+        }
         return !(last == newValue);
     }
 };
@@ -192,10 +201,11 @@ public:
 private:
     bool canDeliverCurrentValue() const override { return static_cast<bool>(this->value()); }
     bool shouldUpdate(const T& newValue) const override {
-        if constexpr (requires { newValue.has_value(); })
+        if constexpr (requires { newValue.has_value(); }) {
             return newValue.has_value();
-        else
+        } else {
             return newValue && newValue != this->value();
+        }
     }
 };
 
@@ -203,8 +213,9 @@ private:
 inline std::shared_ptr<Subject<>> convertToSubject(Delegate<>& action) {
     auto subject = std::make_shared<Subject<>>();
     action = [before = action, subject] {
-        if (before)
+        if (before) {
             before();
+        }
         subject->emit();
     };
     return subject;

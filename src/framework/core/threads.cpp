@@ -44,8 +44,9 @@ Task<> executeAndReport(CallbackVoid task, SeparateThread::Callback callback) {
 void UIThread::init(EachSecond& driver) {
     uiThreadId = std::this_thread::get_id();
     driver.signalEachFrame.AddListener([&driver] {
-        if (!actionQueued->empty())
+        if (!actionQueued->empty()) {
             processAsyncTasksInQueue(driver);
+        }
     });
 }
 
@@ -73,8 +74,9 @@ Task<> SeparateThread::executeInSeparateThreadAndWait(CallbackVoid task, Callbac
 
 Task<> SeparateThread::executeInSeparateThreadAndWait(CallbackVoid task) {
     return executeInSeparateThreadAndWait(std::move(task), [](std::exception_ptr failure) {
-        if (failure)
+        if (failure) {
             logFailure(failure);
+        }
     });
 }
 

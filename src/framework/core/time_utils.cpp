@@ -26,8 +26,9 @@ std::int64_t TimeUtilsMS::DeviceNow() {
 }
 
 std::int64_t TimeUtilsMS::Now() {
-    if (settings->backendTimeOnly)
+    if (settings->backendTimeOnly) {
         logError("TimeUtilsMS.Now is forbidden use TimeUtilsMS.DeviceNow or BackendTime");
+    }
     return DeviceNow();
 }
 

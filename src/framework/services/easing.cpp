@@ -14,8 +14,9 @@ constexpr int samples = 30;
 
 float elasticOut(float time, float min, float max, float duration) {
     time /= duration;
-    if (std::abs(time - 1) < tolerance)
+    if (std::abs(time - 1) < tolerance) {
         return min + max;
+    }
     float period = duration * 0.3f;
     return max * std::exp2(-10 * time) *
                std::sin((time * duration - period / 4) * fullTurn / period) +
@@ -24,8 +25,9 @@ float elasticOut(float time, float min, float max, float duration) {
 
 float elasticIn(float time, float min, float max, float duration) {
     time = time / duration - 1;
-    if (std::abs(time) < tolerance)
+    if (std::abs(time) < tolerance) {
         return min + max;
+    }
     float period = duration * 0.3f;
     return min - max * std::exp2(10 * time) *
                      std::sin((time * duration - period / 4) * fullTurn / period);
@@ -80,14 +82,16 @@ Curve Easing::GenerateCurve(Generator easingFunction, int resolution) {
         keys.push_back({time, easingFunction(time, 0, 1, 1)});
     }
     Curve curve(std::move(keys));
-    for (int i = 0; i < resolution; ++i)
+    for (int i = 0; i < resolution; ++i) {
         curve.smoothTangents(i);
+    }
     return curve;
 }
 
 Vec2 QuadraticBezierCurve::getNextPoint(Vec2 startPoint, Vec2 endPoint, float t) {
-    if (!centerPoint_)
+    if (!centerPoint_) {
         centerPoint_ = maxPoint_ * 2 - (startPoint + endPoint) * 0.5f;
+    }
     float rest = 1 - t;
     return startPoint * (rest * rest) + *centerPoint_ * (2 * rest * t) + endPoint * (t * t);
 }

@@ -52,14 +52,15 @@ const TranslationStorage::Table* TranslationStorage::getLanguage(std::string_vie
 LoadingTaskV2Ptr TranslationStorage::getLoadingTaskV2(const std::string& language,
                                                       CallbackVoid done) {
     auto finish = LoadingTaskV2::create("finalCallback", [done] { done(); });
-    if (language.empty() || getLanguage(language))
+    if (language.empty() || getLanguage(language)) {
         return LoadingTaskV2::create("JsonLanguageLoading", LoadingTaskV2::Tasks{finish});
-
+    }
     auto keys = std::make_shared<std::vector<Text>>(keys_);
     auto texts = std::make_shared<std::vector<Text>>();
     LoadingTaskV2::Tasks files{loadTexts(texts, language)};
-    if (keys->empty())
+    if (keys->empty()) {
         files.push_back(loadTexts(keys, "keys"));
+    }
     return LoadingTaskV2::create("JsonLanguageLoading",
                                  {LoadingTaskV2::makeParallel(files),
                                   LoadingTaskV2::create("appendLanguage",
@@ -79,9 +80,11 @@ void TranslationStorage::appendLanguage(const std::string& language,
         logError("Keys and texts don't belong together: " + language);
         return;
     }
-    for (std::size_t i = 1; i < texts.size(); ++i)
-        if (!keys_[i].value_or("").empty() && !texts[i].value_or("").empty())
+    for (std::size_t i = 1; i < texts.size(); ++i) {
+        if (!keys_[i].value_or("").empty() && !texts[i].value_or("").empty()) {
             table.set(*keys_[i], *texts[i]);
+        }
+    }
 }
 
 Task<TranslationStorage::SingleLanguage>
@@ -101,8 +104,9 @@ std::string JsonTranslationEngine::getTranslation(std::string_view key) {
 
 LoadingTaskV2Ptr JsonTranslationEngine::getLoadingTask(const std::string& language) {
     return storage->getLoadingTaskV2(language, [language] {
-        if (!language.empty())
+        if (!language.empty()) {
             *activeLanguage = language;
+        }
     });
 }
 

@@ -67,11 +67,12 @@ void WidgetExtensions::smoothCenterOn(ScrollView& scrollView, Vec3 target, float
 Task<bool> WidgetExtensions::smoothCenterOnAsync(ScrollView& scrollView, Vec3 target,
                                                  float smoothStrength) {
     TaskSource<bool> arrived;
-    if (scrollView.shouldMove())
+    if (scrollView.shouldMove()) {
         scrollView.springTo(getTargetPosition(scrollView, target), smoothStrength,
                             [arrived](bool hasArrived) { arrived.complete(hasArrived); });
-    else
+    } else {
         arrived.complete(true);
+    }
     return arrived.task();
 }
 
@@ -102,14 +103,16 @@ void WidgetExtensions::addDragScrollViewColliders(ScrollView& scrollView) {
 void WidgetExtensions::addDragScrollViewColliders(ScrollView& scrollView, Object& parent,
                                                   bool includeInactive) {
     Search search = includeInactive ? Search::All : Search::Active;
-    for (BoxCollider* collider : parent.findAllInChildren<BoxCollider>(search))
+    for (BoxCollider* collider : parent.findAllInChildren<BoxCollider>(search)) {
         collider->object().findOrAdd<DragScroll>().scrollView = &scrollView;
+    }
 }
 
 void ScrollViewExtenstions::centerOn(ScrollView& scrollview, const Object& target) {
     scrollview.resetPosition();
-    if (!scrollview.shouldMove())
+    if (!scrollview.shouldMove()) {
         return;
+    }
     Vec2 place = scrollview.object().pointToLocal(target.worldPosition()).xy();
     scrollview.moveRelative(Vec2() - distanceToTarget(scrollview, place));
     scrollview.restrictWithinBounds(true);

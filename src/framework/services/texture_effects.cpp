@@ -58,8 +58,9 @@ void ColorMultiplyEffect::describe(ComponentClass& c) {
 
 void ColorMultiplyEffect::setColorMultiplier(Colour multiplier) {
     colorMultiplier_ = multiplier;
-    if (targetSprite_ && isRunning())
+    if (targetSprite_ && isRunning()) {
         targetSprite_->setShade(multiplier);
+    }
 }
 
 UTweenActionPtr ColorMultiplyEffect::ColorTo(float duration, Colour multiplier) {
@@ -67,34 +68,41 @@ UTweenActionPtr ColorMultiplyEffect::ColorTo(float duration, Colour multiplier) 
 }
 
 void ColorMultiplyEffect::onEnable() {
-    if (!targetSprite_)
+    if (!targetSprite_) {
         targetSprite_ = object().find<SpriteWidget>();
-    if (!targetSprite_)
+    }
+    if (!targetSprite_) {
         return;
+    }
     originalShade_ = targetSprite_->shade();
     targetSprite_->setShade(colorMultiplier_);
 }
 
 void ColorMultiplyEffect::onDisable() {
-    if (targetSprite_)
+    if (targetSprite_) {
         targetSprite_->setShade(originalShade_);
+    }
 }
 
 Image PostProcess::applyMaterial(const Image& source, const Material& material) {
-    if (material.passes.empty())
+    if (material.passes.empty()) {
         return source;
+    }
     Image image = material.passes.front()(source);
-    for (std::size_t i = 1; i + 1 < material.passes.size(); ++i)
+    for (std::size_t i = 1; i + 1 < material.passes.size(); ++i) {
         image = material.passes[i](image);
+    }
     return material.passes.back()(image);
 }
 
 void TwoTextureBlend::blend(std::shared_ptr<const Image> texture, Vec2 uvOffset, Vec2 uvScale) {
     SpriteWidget* widget = object().find<SpriteWidget>();
-    if (!widget || !widget->sprite())
+    if (!widget || !widget->sprite()) {
         return;
-    if (widget->sprite() != blended_)
+    }
+    if (widget->sprite() != blended_) {
         original_ = widget->sprite();
+    }
     blended_ = std::make_shared<Sprite>(
         original_->name(), original_->width(), original_->height(),
         [original = original_, texture = std::move(texture), uvOffset, uvScale] {
@@ -117,8 +125,9 @@ void TexturesBlendUtility::blendAll(const std::vector<TwoTextureBlend*>& blendTa
         static_cast<float>(targetTexture->width) / static_cast<float>(targetTexture->height);
     for (TwoTextureBlend* target : blendTargets) {
         const Rectangle* sprite = target->object().find<Rectangle>();
-        if (!sprite)
+        if (!sprite) {
             continue;
+        }
         Box place = viewOf(camera, aspect, boxIn(nullptr, target->object(), sprite->box()));
         target->blend(targetTexture, {place.left, place.bottom}, place.size());
     }

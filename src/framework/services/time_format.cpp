@@ -27,14 +27,16 @@ std::string inUnits(std::int64_t milliseconds, int components) {
     milliseconds = std::max<std::int64_t>(milliseconds, 0);
     auto unit = std::ranges::find_if(
         units, [&](const Unit& candidate) { return milliseconds >= candidate.milliseconds; });
-    if (unit == units.end())
+    if (unit == units.end()) {
         return inUnit(0, units.back());
+    }
     std::string text = inUnit(milliseconds / unit->milliseconds, *unit);
     while (--components > 0 && unit + 1 != units.end()) {
         milliseconds %= unit->milliseconds;
         ++unit;
-        if (milliseconds >= unit->milliseconds)
+        if (milliseconds >= unit->milliseconds) {
             text += " " + inUnit(milliseconds / unit->milliseconds, *unit);
+        }
     }
     return text;
 }
@@ -88,8 +90,9 @@ std::string TimeFormatMS::format(std::int64_t miliseconds, TimeFormatType timeFo
 std::string NumbersFormat::formatLongNumber(std::int64_t number) {
     std::string text = std::to_string(number);
     std::size_t first = number < 0 ? 1 : 0;
-    for (std::size_t at = text.size(); at > first + 3;)
+    for (std::size_t at = text.size(); at > first + 3;) {
         text.insert(at -= 3, " ");
+    }
     return text;
 }
 

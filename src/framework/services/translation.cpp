@@ -24,19 +24,22 @@ constexpr std::string_view debugKey = "translationsDebug";
 ProcessValue<Translation> instance;
 ProcessValue<LocalisationCsv> texts{[] {
     Text table = platform().resources->read("localisation.csv");
-    if (!table)
+    if (!table) {
         logError("There is no localisation.csv");
+    }
     return LocalisationCsv(table.value_or(""));
 }};
 
 // What the player chose, or else what the device speaks.
 std::string getDeviceLanguague() {
     Text chosen = platform().preferences->readText(chosenLanguageKey);
-    if (chosen && chosen->size() > 1)
+    if (chosen && chosen->size() > 1) {
         return *chosen;
+    }
     Locale locale = platform().device->locale();
-    if (locale.language != "zh" || locale.region.empty())
+    if (locale.language != "zh" || locale.region.empty()) {
         return locale.language;
+    }
     bool isTraditional = locale.region == "TW" || locale.region == "HK" || locale.region == "MO";
     return isTraditional ? "zh_TW" : "zh_CN";
 }
@@ -58,35 +61,40 @@ std::string Translation::_(std::string_view key) {
 
 std::string Translation::_(std::string_view key, const Values& values) {
     std::string text = Instance().translated(key);
-    for (const auto& [name, value] : values)
+    for (const auto& [name, value] : values) {
         replaceAll(text, "{" + name + "}", value);
+    }
     return Instance().postProcess(std::move(text));
 }
 
 std::string Translation::translated(std::string_view key) const {
-    if (!isInitDone_)
+    if (!isInitDone_) {
         return std::string(key);
+    }
     return storageEngine_ == StorageEngine::LocalisationCsv
                ? texts->get(key)
                : JsonTranslationEngine::getTranslation(key);
 }
 
 std::string Translation::postProcess(std::string text) const {
-    for (const PostProcessor& process : postProcessors_)
+    for (const PostProcessor& process : postProcessors_) {
         text = process(std::move(text));
+    }
     return text;
 }
 
 void Translation::init() {
-    if (isInitDone_)
+    if (isInitDone_) {
         return;
+    }
     lang_ = chooseLanguage();
     if (storageEngine_ == StorageEngine::LocalisationCsv) {
         texts->setLanguage(lang_);
         isInitDone_ = true;
     }
-    if (platform().preferences->readInt(debugKey).value_or(0) > 0)
+    if (platform().preferences->readInt(debugKey).value_or(0) > 0) {
         addPostProcessor(reversed);
+    }
 }
 
 LoadingTaskPtr Translation::getLoadingTask() {
@@ -113,10 +121,12 @@ std::string Translation::chooseLanguage() const {
         return std::ranges::find(supportedLanguages_, code) != supportedLanguages_.end();
     };
     std::string code = getDeviceLanguague();
-    if (std::string general = code.substr(0, 2); isSupported(general))
+    if (std::string general = code.substr(0, 2); isSupported(general)) {
         return general;
-    if (isSupported(code))
+    }
+    if (isSupported(code)) {
         return code;
+    }
     auto synonym = synonyms_.find(code);
     return synonym == synonyms_.end() ? defaultLanguage : synonym->second;
 }

@@ -220,9 +220,11 @@ constexpr Replacement replacements[] = {
 
 std::unordered_map<char32_t, std::string_view> byLetter() {
     std::unordered_map<char32_t, std::string_view> latin;
-    for (const Replacement& replacement : replacements)
-        for (std::size_t at = 0; at < replacement.letters.size();)
+    for (const Replacement& replacement : replacements) {
+        for (std::size_t at = 0; at < replacement.letters.size();) {
             latin.emplace(nextCharacter(replacement.letters, at), replacement.latin);
+        }
+    }
     return latin;
 }
 

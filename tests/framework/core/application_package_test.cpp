@@ -19,8 +19,9 @@ using testing::ElementsAre;
 class Phone final : public AppSystem {
 public:
     std::vector<std::string> installedPackages() override {
-        if (isBroken)
+        if (isBroken) {
             throw JavaError("half of the list");
+        }
         return {"tillow.mere", "tillow.lake"};
     }
     bool openPackage(const std::string& package) override { return package == "tillow.mere"; }

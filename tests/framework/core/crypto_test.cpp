@@ -18,15 +18,17 @@ std::string openssl(const std::string& options, const std::string& input) {
         " 2>/dev/null";
     std::string output;
     FILE* tool = popen(command.c_str(), "r");
-    for (int unit = std::fgetc(tool); unit != EOF; unit = std::fgetc(tool))
+    for (int unit = std::fgetc(tool); unit != EOF; unit = std::fgetc(tool)) {
         output += static_cast<char>(unit);
+    }
     pclose(tool);
     return output;
 }
 
 TEST(Crypto, SpeaksTheFormatOfTheOpensslTool) {
-    if (std::system("openssl version >/dev/null 2>&1") != 0)
+    if (std::system("openssl version >/dev/null 2>&1") != 0) {
         GTEST_SKIP() << "the openssl tool isn't installed";
+    }
     for (const std::string& text :
          {std::string("wheat"), std::string(5000, 'x'), std::string("é🌾")}) {
         EXPECT_EQ(openssl("-d", Crypto::encode(text, "hen & egg")), text);

@@ -56,14 +56,16 @@ TEST(JSONObject, ConvertsWhatIsStoredToTheKindAskedFor) {
         SCOPED_TRACE(c.stored);
         JSONObject json("{\"v\":" + std::string(c.stored) + "}");
         EXPECT_EQ(json.getInt("v"), c.asInt);
-        if (c.asLong)
+        if (c.asLong) {
             EXPECT_EQ(json.getLong("v"), *c.asLong);
-        else
+        } else {
             EXPECT_THROW(json.getLong("v"), JSONConversionError);
-        if (c.asBool)
+        }
+        if (c.asBool) {
             EXPECT_EQ(json.getBool("v"), *c.asBool);
-        else
+        } else {
             EXPECT_THROW(json.getBool("v"), JSONConversionError);
+        }
     }
     EXPECT_EQ(JSONObject(R"({"v":" 0.5 "})").getFloat("v"), 0.5f);
     EXPECT_THROW(JSONObject(R"({"v":"half"})").getFloat("v"), JSONConversionError);
@@ -167,8 +169,9 @@ TEST(JSONArray, EnumeratorsAreWalkedOnceAndSeeLateElements) {
     JsonEnumerable<std::int32_t> numbers = array.getIntEnumerator();
     std::vector<std::int32_t> seen;
     for (std::int32_t number : numbers) {
-        if (number == 1)
+        if (number == 1) {
             array.Add(3);
+        }
         seen.push_back(number);
     }
     EXPECT_THAT(seen, ElementsAre(1, 2, 3));
@@ -198,13 +201,14 @@ TEST(JsonExtensions, ReadsEveryFormOfAGuid) {
     constexpr const char* written = "0123abcd-4567-89ef-0123-456789abcdef";
     for (const char* form :
          {written, "{0123ABCD-4567-89EF-0123-456789ABCDEF}",
-          "(0123abcd-4567-89ef-0123-456789abcdef)", "0123abcd456789ef0123456789abcdef"})
+          "(0123abcd-4567-89ef-0123-456789abcdef)", "0123abcd456789ef0123456789abcdef"}) {
         EXPECT_EQ(JsonExtensions::stringToGuid(form).toString(), written) << form;
+    }
     for (const char* wrong :
          {"", "0123abcd-4567-89ef-0123-456789abcde", "0123abcd-4567-89ef-0123-456789abcdeg",
-          "{0123abcd-4567-89ef-0123-456789abcdef)", "0123abcd+4567+89ef+0123+456789abcdef"})
+          "{0123abcd-4567-89ef-0123-456789abcdef)", "0123abcd+4567+89ef+0123+456789abcdef"}) {
         EXPECT_TRUE(JsonExtensions::stringToGuid(wrong).isZero()) << wrong;
-
+    }
     JSONObject json;
     Guid guid = Guid::make();
     JsonExtensions::set(json, "id", guid);

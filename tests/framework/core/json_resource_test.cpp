@@ -37,9 +37,10 @@ TEST_F(JsonResourceTest, ReadsAtOnceIntoANewOrAnExistingRecord) {
     JsonResource::readResourceFromFile("rules", existing);
     EXPECT_EQ(existing.moves, 7);
     EXPECT_EQ(JsonResource::readResourceFromFile<Rules>("list").moves, 0);
-    for (const char* name : {"none", "../rules", "/rules"})
+    for (const char* name : {"none", "../rules", "/rules"}) {
         EXPECT_THAT([&] { JsonResource::readResourceFromFile<Rules>(name); },
                     ThrowsMessage<std::runtime_error>(HasSubstr(name)));
+    }
 }
 
 TEST_F(JsonResourceTest, ReportsItsProgress) {

@@ -83,8 +83,9 @@ TEST(UniqueRandom, GivesEachElementOnce) {
     UniqueRandom<int> picker(source);
     source.push_back(10);
     std::vector<int> seen(3);
-    for (int& element : seen)
+    for (int& element : seen) {
         EXPECT_TRUE(picker.tryGetRandomElement(element));
+    }
     EXPECT_THAT(seen, UnorderedElementsAre(7, 8, 9));
     int left = 5;
     EXPECT_FALSE(picker.tryGetRandomElement(left));

@@ -61,8 +61,9 @@ TEST_F(SignalsTest, ListenersAreKnownByReceiverAndOperationAndSkippedOnceDestroy
     auto& gone = Object::create("gone").add<Hearer>();
     auto& removed = Object::create("removed").add<Hearer>();
     auto& last = Object::create("last").add<Hearer>();
-    for (Hearer* hearer : {&gone, &removed, &last})
+    for (Hearer* hearer : {&gone, &removed, &last}) {
         signal.AddListener(bind(hearer, &Hearer::hear));
+    }
     gone.object().destroy();
     signal.RemoveListener(bind(&removed, &Hearer::hear));
     signal.Invoke(7);

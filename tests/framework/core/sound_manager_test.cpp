@@ -29,8 +29,9 @@ public:
                                   : "silence";
     }
     void pass(float seconds) {
-        for (int frame = 0; frame < 10; ++frame)
+        for (int frame = 0; frame < 10; ++frame) {
             step(seconds / 10);
+        }
     }
 };
 

@@ -86,8 +86,9 @@ TEST_F(SubjectTest, AFailingListenerStopsNobodyElse) {
 TEST_F(SubjectTest, WarnsOfRunawayNesting) {
     Subject<int> subject;
     subject.subscribe(context, [&](int depth) {
-        if (depth < 3)
+        if (depth < 3) {
             subject.emit(depth + 1);
+        }
     });
     LogCapture log;
     subject.emit(2);

@@ -60,8 +60,9 @@ TEST_F(ThreadsTest, PoolWorkReportsItsOutcomeOnTheMainThread) {
     Task<> failing = SeparateThread::executeInSeparateThreadAndWait(
         [] { throw std::runtime_error("broken work"); }, report);
     EXPECT_FALSE(failing.isDone());
-    for (int frame = 0; frame < 10; ++frame)
+    for (int frame = 0; frame < 10; ++frame) {
         settle();
+    }
     EXPECT_TRUE(ranElsewhere);
     EXPECT_TRUE(failing.isDone());
     EXPECT_THAT(reported, testing::UnorderedElementsAre("done", testing::HasSubstr("broken work")));

@@ -14,14 +14,16 @@ using testing::ElementsAre;
 // A picture of one row; each number is a grey.
 Image greys(std::vector<int> values) {
     Image image(static_cast<int>(values.size()), 1);
-    for (std::size_t i = 0; i < values.size(); ++i)
+    for (std::size_t i = 0; i < values.size(); ++i) {
         std::fill_n(image.at(static_cast<int>(i), 0), 4, static_cast<std::uint8_t>(values[i]));
+    }
     return image;
 }
 std::vector<int> greysOf(const Image& image) {
     std::vector<int> values;
-    for (int x = 0; x < image.width; ++x)
+    for (int x = 0; x < image.width; ++x) {
         values.push_back(image.at(x, 0)[0]);
+    }
     return values;
 }
 
@@ -79,10 +81,11 @@ TEST_F(TextureEffectsTest, MultipliesEachSpriteByWhatLiesOverIt) {
     SpriteWidget& right = sprite({100, 0}, greys({255, 255}));
     right.setWidth(200);
     auto shadow = std::make_shared<Image>(greys({51, 255, 0, 102}));
-    for (int times = 0; times < 2; ++times)
+    for (int times = 0; times < 2; ++times) {
         TexturesBlendUtility::blendAll({&left.object().findOrAdd<TwoTextureBlend>(),
                                         &right.object().findOrAdd<TwoTextureBlend>()},
                                        camera, shadow);
+    }
     EXPECT_THAT(greysOf(left.sprite()->image()), ElementsAre(51, 20));
     EXPECT_THAT(greysOf(right.sprite()->image()), ElementsAre(0, 102));
 }

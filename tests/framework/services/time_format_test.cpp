@@ -48,8 +48,9 @@ TEST_F(TimeFormatTest, GroupsThousands) {
              {1000, "1 000"},
              {-1234, "-1 234"},
              {2147483647, "2 147 483 647"},
-         })
+         }) {
         EXPECT_EQ(NumbersFormat::formatLongNumber(number), text);
+    }
 }
 
 } // namespace

@@ -16,8 +16,9 @@ TEST(Transliterate, WritesNamesInPlainLatinLetters) {
              {"Θεός", "8eos"},
              {"José ©", "Jose (c)"},
              {"農場 7 \U0001F33E!", "農場 7 \U0001F33E!"},
-         })
+         }) {
         EXPECT_EQ(Transliterate::transliterate(name), latin);
+    }
 }
 
 } // namespace

@@ -25,8 +25,9 @@ public:
         done();
     }
     void startSync() override {
-        if (task_)
+        if (task_) {
             task_();
+        }
     }
 
 private:
@@ -82,21 +83,24 @@ LoadingTaskPtr LoadingTaskSimple::createSync(CallbackVoid action) {
 }
 
 void LoadingTaskSimple::prepare() {
-    if (onPrepare_)
+    if (onPrepare_) {
         onPrepare_();
+    }
 }
 
 void LoadingTaskSimple::start(CallbackPercents percents, CallbackVoid done) {
     CallbackVoid finish = [self = shared_from_this(), this, percents, done] {
-        if (std::exchange(isCallbackCalled_, true))
+        if (std::exchange(isCallbackCalled_, true)) {
             return;
+        }
         percents(100);
         done();
     };
-    if (body_)
+    if (body_) {
         body_(percents, finish);
-    else
+    } else {
         finish();
+    }
 }
 
 void LoadingTaskCoroutine::start(CallbackPercents percents, CallbackVoid done) {
@@ -158,8 +162,9 @@ LoadingTaskPtr LoadPrefabFromFile::createLoadPrefab(std::string name) {
 
 LoadingTaskPtr LoadPrefabFromFile::createLoadMultiple(const std::vector<std::string>& names) {
     std::vector<LoadingTaskPtr> steps;
-    for (const std::string& name : names)
+    for (const std::string& name : names) {
         steps.push_back(createLoadPrefab(name));
+    }
     return LoadingTaskList::createFromList(steps);
 }
 

@@ -35,8 +35,9 @@ void LoadingTaskList::addTask(LoadingTaskPtr task, std::int32_t weight) {
 }
 
 void LoadingTaskList::prepare() {
-    for (const Holder& holder : pendingTasks_)
+    for (const Holder& holder : pendingTasks_) {
         holder.task->prepare();
+    }
 }
 
 void LoadingTaskList::startSync() { throw std::logic_error("Can't start async task"); }
@@ -52,12 +53,14 @@ void LoadingTaskList::start(CallbackPercents percents, CallbackVoid done) {
 // or a long list would nest as many calls as it has steps.
 void LoadingTaskList::processPending() {
     mustProcess_ = true;
-    if (isProcessing_)
+    if (isProcessing_) {
         return;
+    }
     LoadingTaskPtr kept = shared_from_this();
     isProcessing_ = true;
-    while (std::exchange(mustProcess_, false))
+    while (std::exchange(mustProcess_, false)) {
         processNext();
+    }
     isProcessing_ = false;
 }
 
@@ -79,13 +82,15 @@ void LoadingTaskList::processNext() {
     std::size_t finishedBefore = finishedSteps_;
     task->start(
         [self, multiplier, last = -1](std::int32_t percents) mutable {
-            if (std::exchange(last, percents) != percents)
+            if (std::exchange(last, percents) != percents) {
                 self->percents_(self->finishedPercents_ +
                                 rounded(multiplier * static_cast<float>(percents)));
+            }
         },
         [self, weight = weight] { self->onFinished(weight); });
-    if (finishedSteps_ == finishedBefore)
+    if (finishedSteps_ == finishedBefore) {
         tellIfStuck(*task);
+    }
 }
 
 // No failure, since some steps wait for the player. But whoever wonders why a loading never ends
@@ -95,8 +100,9 @@ void LoadingTaskList::tellIfStuck(const LoadingTask& step) {
                                     finishedSteps_ + 1 + pendingTasks_.size(), kindOf(step));
     EachSecond::waitSeconds(
         secondsUntilStuck, [seen = weak_from_this(), this, place, finishedBefore = finishedSteps_] {
-            if (seen.lock() && finishedSteps_ == finishedBefore)
+            if (seen.lock() && finishedSteps_ == finishedBefore) {
                 logInfo("Loading still waits for " + place);
+            }
         });
 }
 
@@ -104,26 +110,30 @@ void LoadingTaskList::onFinished(std::int32_t weight) {
     finishedPercents_ += weight;
     ++finishedSteps_;
     percents_(finishedPercents_);
-    if (LoadingTimer::isTimeForPause())
+    if (LoadingTimer::isTimeForPause()) {
         LoadingTimer::onNextFrame([self = std::static_pointer_cast<LoadingTaskList>(
                                        shared_from_this())] { self->processPending(); });
-    else
+    } else {
         processPending();
+    }
 }
 
 LoadingTaskPtr LoadingTaskList::createFromList(const std::vector<LoadingTaskPtr>& steps) {
-    if (steps.empty())
+    if (steps.empty()) {
         return LoadingTaskSimple::createEmpty();
+    }
     auto list = std::make_shared<LoadingTaskList>();
-    for (const LoadingTaskPtr& step : steps)
+    for (const LoadingTaskPtr& step : steps) {
         list->addTask(step, rounded(100.0f / static_cast<float>(steps.size())));
+    }
     return list;
 }
 
 LoadingTaskPtr LoadingTaskList::createFromSyncMethods(const std::vector<CallbackVoid>& actions) {
     std::vector<LoadingTaskPtr> steps;
-    for (const CallbackVoid& action : actions)
+    for (const CallbackVoid& action : actions) {
         steps.push_back(LoadingTaskSimple::createSync(action));
+    }
     return createFromList(steps);
 }
 

@@ -51,8 +51,9 @@ std::string LoadingTaskTrace::toStringTrace(const std::string& indent) const {
         fmt::format("{} ({}ms-{}ms/F{}-F{}) {} [F{}/{}ms/{}%-{}%]\n", indent, start.milliseconds,
                     end.milliseconds, start.frame, end.frame, taskId, end.frame - start.frame,
                     end.milliseconds - start.milliseconds, start.percents, end.percents);
-    for (const LoadingTaskTrace& child : childTasks)
+    for (const LoadingTaskTrace& child : childTasks) {
         text += child.toStringTrace(indent + "  |-");
+    }
     return text;
 }
 
@@ -70,8 +71,9 @@ public:
         runner_->completedRequirements_.push_back(requirement);
     }
     bool isDone(const LoadingRequirement& requirement) const override {
-        if (requirement == LoadingTaskV2::forkedTasksFinished())
+        if (requirement == LoadingTaskV2::forkedTasksFinished()) {
             return runner_->forkedTasksRunning_ == 0;
+        }
         return std::ranges::count(runner_->completedRequirements_, requirement) > 0;
     }
 
@@ -99,8 +101,9 @@ void LoadingTaskRunner::addProgress(float change) {
 }
 
 Task<> LoadingTaskRunner::execute() {
-    if (std::exchange(isExecuted_, true))
+    if (std::exchange(isExecuted_, true)) {
         throw std::logic_error("The task was already executed");
+    }
     startTime_ = gameClock().stopwatch();
     mainTrace_.start = now();
     Task<> tree = executeTask(1, &mainTrace_, mainTask_);
@@ -112,14 +115,15 @@ Task<> LoadingTaskRunner::execute() {
 
 Task<> LoadingTaskRunner::executeTask(float share, LoadingTaskTrace* parentTrace,
                                       LoadingTaskV2Ptr task) {
-    if (canceled_)
+    if (canceled_) {
         co_return;
+    }
     LoadingTaskTrace pause{"LoadingTimer.makeAPause", now()};
     co_await LoadingTimer::makeAPause();
     pause.end = now();
-    if (pause.end.milliseconds - pause.start.milliseconds > REPORT_PAUSE)
+    if (pause.end.milliseconds - pause.start.milliseconds > REPORT_PAUSE) {
         parentTrace->childTasks.push_back(pause);
-
+    }
     LoadingTaskTrace& trace = parentTrace->childTasks.emplace_back();
     trace.taskId = task->taskId();
     trace.start = now();
@@ -137,12 +141,13 @@ Task<> LoadingTaskRunner::executeTask(float share, LoadingTaskTrace* parentTrace
         bool isForked = mode == LoadingTaskExecutionMode::Fork;
         Task<> running = executeTask(share * child.taskPercents, isForked ? &mainTrace_ : &trace,
                                      child.childTask);
-        if (isForked)
+        if (isForked) {
             forkedTasks_.push_back(followFork(running));
-        else if (mode == LoadingTaskExecutionMode::Parallel)
+        } else if (mode == LoadingTaskExecutionMode::Parallel) {
             parallel.push_back(running);
-        else
+        } else {
             co_await running;
+        }
     }
     Task<> rest = all(std::move(parallel));
     co_await rest;
@@ -172,8 +177,9 @@ CallbackPercents LoadingTasksExtensions::getPercentsCallback(LoadingContextPtr c
 }
 
 Task<> LoadingTasksExtensions::waitFor(LoadingContextPtr context, LoadingRequirement requirement) {
-    while (!context->isDone(requirement))
+    while (!context->isDone(requirement)) {
         co_await nextFrame();
+    }
 }
 
 } // namespace framework

@@ -34,8 +34,9 @@ public:
     std::string taskId() const override { return taskId_; }
     Task<> execute(LoadingContextPtr context) override {
         childTask_ = creator_(context);
-        if (!childTask_)
+        if (!childTask_) {
             throw std::runtime_error("childTask is null: " + taskId_);
+        }
         Task<> working = childTask_->execute(context);
         co_await working;
         taskId_ = childTask_->taskId();
@@ -106,12 +107,14 @@ void LoadingTaskListV2::addTask(LoadingTaskV2Ptr task, float weight) {
 
 std::vector<ChildLoadingTaskV2> LoadingTaskListV2::getChildTasks() const {
     float total = 0;
-    for (const ChildLoadingTaskV2& child : tasks_)
+    for (const ChildLoadingTaskV2& child : tasks_) {
         total += child.taskPercents;
+    }
     std::vector<ChildLoadingTaskV2> children = tasks_;
     if (total > 0) {
-        for (ChildLoadingTaskV2& child : children)
+        for (ChildLoadingTaskV2& child : children) {
             child.taskPercents /= total;
+        }
     }
     return children;
 }
@@ -122,8 +125,9 @@ LoadingTaskV2Ptr LoadingTaskV2::createWork(std::string taskId, Work work) {
 
 LoadingTaskV2Ptr LoadingTaskV2::create(std::string taskId, Tasks tasks) {
     auto list = std::make_shared<LoadingTaskListV2>(std::move(taskId));
-    for (LoadingTaskV2Ptr& task : tasks)
+    for (LoadingTaskV2Ptr& task : tasks) {
         list->addTask(std::move(task));
+    }
     return list;
 }
 
@@ -150,8 +154,9 @@ LoadingTaskV2Ptr LoadingTaskV2::makeParallel(LoadingTaskV2Ptr task) {
 
 LoadingTaskV2Ptr LoadingTaskV2::makeParallel(const Tasks& tasks) {
     Tasks parallel;
-    for (const LoadingTaskV2Ptr& task : tasks)
+    for (const LoadingTaskV2Ptr& task : tasks) {
         parallel.push_back(makeParallel(task));
+    }
     return create("[InParallel]", std::move(parallel));
 }
 
@@ -169,8 +174,9 @@ LoadingTaskV2Ptr LoadingTaskV2::finish(LoadingRequirement requirement) {
 
 LoadingTaskV2Ptr LoadingTaskV2::finish(const std::vector<LoadingRequirement>& requirements) {
     Tasks tasks;
-    for (const LoadingRequirement& requirement : requirements)
+    for (const LoadingRequirement& requirement : requirements) {
         tasks.push_back(makeParallel(finish(requirement)));
+    }
     return create("[FinishAll]", std::move(tasks));
 }
 
@@ -180,8 +186,9 @@ LoadingTaskV2Ptr LoadingTaskV2::waitFor(LoadingRequirement requirement) {
 
 LoadingTaskV2Ptr LoadingTaskV2::waitFor(const std::vector<LoadingRequirement>& requirements) {
     Tasks tasks;
-    for (const LoadingRequirement& requirement : requirements)
+    for (const LoadingRequirement& requirement : requirements) {
         tasks.push_back(makeParallel(waitFor(requirement)));
+    }
     return create("[WaitForAll]", std::move(tasks));
 }
 

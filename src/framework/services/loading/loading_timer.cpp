@@ -21,8 +21,9 @@ ProcessValue<Budget> budget;
 } // namespace
 
 void LoadingTimer::resetTime() {
-    if (budget->frame != gameClock().frameNumber())
+    if (budget->frame != gameClock().frameNumber()) {
         *budget = {gameClock().frameNumber(), gameClock().stopwatch()};
+    }
 }
 
 bool LoadingTimer::isTimeForPause() {
@@ -31,8 +32,9 @@ bool LoadingTimer::isTimeForPause() {
 }
 
 void LoadingTimer::onNextFrame(CallbackVoid callback) {
-    if (!callback)
+    if (!callback) {
         return;
+    }
     EachSecond::onNextFrame([callback = std::move(callback)] {
         resetTime();
         callback();

@@ -23,12 +23,14 @@ Task<> repeatActionWithInterval(Ref<UTweenManager> tween, Ref<UTweenable> node, 
         double untilBeat = interval - std::fmod(gameClock().gameTime(), interval);
         Task<> waiting = cancellableSeconds(std::nearbyint(untilBeat * 1000) / 1000, cancellation);
         co_await waiting;
-        if (!node || !tween)
+        if (!node || !tween) {
             co_return;
+        }
         Task<bool> playing = runActionAsync(*tween, node, action());
         bool hasEnded = co_await playing;
-        if (!hasEnded)
+        if (!hasEnded) {
             co_return;
+        }
     }
 }
 

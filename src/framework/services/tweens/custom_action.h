@@ -98,16 +98,19 @@ public:
     void setNode(UTweenable& node) final {
         Object& object = node.object();
         component = object.find<TComponent>();
-        if (!component && addComponentIfMissing())
+        if (!component && addComponentIfMissing()) {
             component = &object.add<TComponent>();
-        if (!component)
+        }
+        if (!component) {
             logError("Component " + std::string(className<TComponent>()) + " is missing on " +
                      object.name());
+        }
     }
     TValue getValue() const final { return component ? readValue() : TValue{}; }
     void setValue(TValue value) final {
-        if (component)
+        if (component) {
             writeValue(value);
+        }
     }
 
 protected:

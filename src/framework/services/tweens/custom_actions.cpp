@@ -15,8 +15,9 @@ UTweenActionPtr MoveToTransform::createAction(float duration, Ref<Object> newTra
 }
 
 Vec3 MoveToTransform::getTargetValue() {
-    if (targetTransform_)
+    if (targetTransform_) {
         targetValue = targetTransform_->worldPosition();
+    }
     return targetValue;
 }
 

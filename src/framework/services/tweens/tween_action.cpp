@@ -86,8 +86,9 @@ UTweenActionPtr addRepeat(UTweenActionPtr action, int times, bool forever) {
 
 UTweenAction::UTweenAction(float duration, Field field)
     : _field(field), _duration(duration), _timeLeft(duration) {
-    if (std::isnan(duration))
+    if (std::isnan(duration)) {
         logError("UTweenable: NaN time passed");
+    }
 }
 
 UTweenActionPtr UTweenAction::then(UTweenActionPtr action) {
@@ -105,15 +106,17 @@ void UTweenAction::attachTo(UTweenable& node) {
         _customAction->onStart();
     } else if (_field != None) {
         _start_value = read(node, _field);
-        if (_relative_end_value)
+        if (_relative_end_value) {
             _end_value = _start_value + *_relative_end_value;
+        }
     }
 }
 
 void UTweenAction::detach(bool success) {
     ++run_;
-    if (_node)
+    if (_node) {
         std::erase(_node->_actions, shared_from_this());
+    }
     _node = nullptr;
     try {
         onEnd.Invoke(success);
@@ -128,12 +131,13 @@ void UTweenAction::tweenAction() {
 }
 
 void UTweenAction::tweenActionSet(float percents) {
-    if (_customAction)
+    if (_customAction) {
         _customAction->apply(percents);
-    else if (UTweenable* node = _node.get())
+    } else if (UTweenable* node = _node.get()) {
         write(*node, _field,
               customVectorModifier ? customVectorModifier(_start_value, _end_value, percents)
                                    : interpolate(_start_value, _end_value, percents));
+    }
 }
 
 UTweenActionPtr MoveTo(float duration, Vec2 point) {
@@ -193,8 +197,9 @@ UTweenActionPtr CallFunc(CallbackVoid callback) {
 UTweenActionPtr RemoveFromParent() {
     UTweenActionPtr action = CallFunc({});
     action->_callback = [seen = std::weak_ptr(action)] {
-        if (UTweenActionPtr running = seen.lock(); running && running->_node)
+        if (UTweenActionPtr running = seen.lock(); running && running->_node) {
             running->_node->object().destroy();
+        }
     };
     return action;
 }
@@ -212,16 +217,18 @@ UTweenActionPtr RepeatForever(UTweenActionPtr action) {
 }
 
 UTweenActionPtr getLastAction(UTweenActionPtr action) {
-    while (action->_nextAction)
+    while (action->_nextAction) {
         action = action->_nextAction;
+    }
     return action;
 }
 
 void UTweenActionList::Add(UTweenActionPtr action) {
-    if (head_)
+    if (head_) {
         end_->then(action);
-    else
+    } else {
         head_ = action;
+    }
     end_ = std::move(action);
 }
 

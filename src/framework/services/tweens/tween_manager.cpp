@@ -29,21 +29,26 @@ template <class Step> bool succeeds(Step&& step) {
 // Whoever listens to an end may start and stop others, so a copy of the list is walked.
 template <class Fits>
 void stopThose(const Ref<UTweenable>& node, UTweenManager& manager, Fits fits) {
-    if (!node)
+    if (!node) {
         return;
+    }
     std::vector<UTweenActionPtr> actions = node->_actions;
-    for (auto action = actions.rbegin(); action != actions.rend(); ++action)
-        if (fits(**action))
+    for (auto action = actions.rbegin(); action != actions.rend(); ++action) {
+        if (fits(**action)) {
             manager.stopAction(*action);
+        }
+    }
 }
 
 } // namespace
 
 void UTweenManager::runAction(Ref<UTweenable> node, UTweenActionPtr action, int actionTag) {
-    if (!node || !action)
+    if (!node || !action) {
         return;
-    if (actionTag != 0)
+    }
+    if (actionTag != 0) {
         action->tag = actionTag;
+    }
     start(std::move(node), action, action);
 }
 
@@ -52,32 +57,38 @@ void UTweenManager::runAction(Ref<UTweenable> node, UTweenActionPtr action, int 
 void UTweenManager::start(Ref<UTweenable> node, UTweenActionPtr action, UTweenActionPtr chain) {
     for (; action && action->_immediate; action = action->_nextAction) {
         action->_node = node;
-        if (action->_callback)
+        if (action->_callback) {
             succeeds(action->_callback);
+        }
         action->_node = nullptr;
     }
-    if (!action || !node)
+    if (!action || !node) {
         return;
-    if (node->_manager && node->_manager != this)
+    }
+    if (node->_manager && node->_manager != this) {
         logError("Animation one Tweenable in different managers=" + node->object().name());
-    if (DEBUG_FIND_DUPLICATES)
+    }
+    if (DEBUG_FIND_DUPLICATES) {
         node->debugFindDuplicateActions(*action);
+    }
     node->_manager = this;
     action->attachTo(*node);
     running_.push_back({action, std::move(chain), action->run_});
 }
 
 void UTweenManager::delayTime(float delay, CallbackVoid callback) {
-    if (std::isnan(delay))
+    if (std::isnan(delay)) {
         logError("UTweenManager: NaN time passed");
+    }
     UTweenActionPtr action = DelayTime(delay);
     action->_callback = std::move(callback);
     running_.push_back({action, action, action->run_});
 }
 
 void UTweenManager::stopAction(const UTweenActionPtr& action) {
-    if (action && (action->_node || action->hasLostNode()))
+    if (action && (action->_node || action->hasLostNode())) {
         action->detach(false);
+    }
 }
 
 void UTweenManager::stopAllActions(Ref<UTweenable> node) {
@@ -95,20 +106,25 @@ void UTweenManager::onUpdate() {
     // the list before the end.
     std::size_t count = running_.size();
     float seconds = gameClock().frameTime();
-    for (std::size_t i = 0; i < count; ++i)
-        if (running_[i].counts())
+    for (std::size_t i = 0; i < count; ++i) {
+        if (running_[i].counts()) {
             advance(*running_[i].action, seconds);
-    for (std::size_t i = 0; i < count; ++i)
-        if (running_[i].counts() && running_[i].action->_timeLeft <= 0)
+        }
+    }
+    for (std::size_t i = 0; i < count; ++i) {
+        if (running_[i].counts() && running_[i].action->_timeLeft <= 0) {
             finishTask(running_[i]);
+        }
+    }
     callBack();
     forgetEnded();
 }
 
 void UTweenManager::advance(UTweenAction& action, float seconds) {
     action._timeLeft -= seconds;
-    if (action.hasLostNode() || !succeeds([&] { action.tweenAction(); }))
+    if (action.hasLostNode() || !succeeds([&] { action.tweenAction(); })) {
         action.detach(false);
+    }
 }
 
 void UTweenManager::finishTask(Running ended) {
@@ -119,17 +135,20 @@ void UTweenManager::finishTask(Running ended) {
     }
     Ref<UTweenable> node = action._node;
     action.detach(true);
-    if (action._callback)
+    if (action._callback) {
         callbacks_.push_back(action._callback);
+    }
     UTweenActionPtr next = action._nextAction;
-    if (!next && (--action._repeatTimes > 0 || action._repeateForever))
+    if (!next && (--action._repeatTimes > 0 || action._repeateForever)) {
         next = action._repeatNext.lock();
+    }
     succeeds([&] { start(node, next, ended.chain); });
 }
 
 void UTweenManager::callBack() {
-    for (const CallbackVoid& callback : std::exchange(callbacks_, {}))
+    for (const CallbackVoid& callback : std::exchange(callbacks_, {})) {
         succeeds(callback);
+    }
 }
 
 // They go when the list is whole again, because their callbacks' own objects may go with them.

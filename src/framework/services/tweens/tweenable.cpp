@@ -19,32 +19,36 @@ void UTweenable::describe(ComponentClass& c) {
 }
 
 template <class T> T* UTweenable::find(Ref<T>& cached) const {
-    if (!cached)
+    if (!cached) {
         cached = object().find<T>();
+    }
     return cached.get();
 }
 
 template <class T> T& UTweenable::need(Ref<T>& cached) const {
-    if (T* found = find(cached))
+    if (T* found = find(cached)) {
         return *found;
+    }
     throw std::runtime_error(fmt::format("{} has no {}", object().name(), className<T>()));
 }
 
 Vec2 UTweenable::getPosition() const { return object().localPosition().xy(); }
 void UTweenable::setPosition(Vec2 position) {
     Vec3 old = object().localPosition();
-    if (AnchoredUIWidgetMode)
+    if (AnchoredUIWidgetMode) {
         need(rectangle_).moveBy(position - old.xy());
-    else
+    } else {
         object().setLocalPosition({position, old.z});
+    }
 }
 
 Vec2 UTweenable::getScale() const { return object().localScale().xy(); }
 void UTweenable::setScale(Vec2 scale) { object().setLocalScale({scale, object().localScale().z}); }
 
 float UTweenable::getRotation() const {
-    if (!rotation_)
+    if (!rotation_) {
         rotation_ = object().localRotation().z;
+    }
     return *rotation_;
 }
 void UTweenable::setRotation(float rotation) {
@@ -75,26 +79,32 @@ float UTweenable::getProgressValue() const { return need(progressBar_).value(); 
 void UTweenable::setProgressValue(float value) { need(progressBar_).setValue(value); }
 
 void UTweenable::UpdateAnchors() {
-    if (AnchoredRectangle* rectangle = find(rectangle_))
+    if (AnchoredRectangle* rectangle = find(rectangle_)) {
         rectangle->updateAnchors();
+    }
 }
 
 void UTweenable::debugFindDuplicateActions(const UTweenAction& action) const {
-    if (action._field == UTweenAction::None)
+    if (action._field == UTweenAction::None) {
         return;
-    for (const UTweenActionPtr& running : _actions)
-        if (running->_field == action._field)
+    }
+    for (const UTweenActionPtr& running : _actions) {
+        if (running->_field == action._field) {
             logWarning(fmt::format("Action Duplicate field={} runningTag={} newTag={}/{}",
                                    enumName(action._field), running->tag, action.tag,
                                    object().name()));
+        }
+    }
 }
 
 void UTweenable::onDestroy() {
-    if (!_manager)
+    if (!_manager) {
         return;
+    }
     std::vector<UTweenActionPtr> actions = std::move(_actions);
-    for (auto action = actions.rbegin(); action != actions.rend(); ++action)
+    for (auto action = actions.rbegin(); action != actions.rend(); ++action) {
         _manager->stopAction(*action);
+    }
 }
 
 } // namespace framework

@@ -22,17 +22,20 @@ public:
             context, Delegate<int>([this](int percents) { reported.push_back(percents); }), true);
         Task<> running = runner->execute();
         int frames = 0;
-        for (; !running.isDone() && frames < 100; ++frames)
+        for (; !running.isDone() && frames < 100; ++frames) {
             step();
+        }
         return frames;
     }
     LoadingTaskV2Ptr says(std::string text, int frames = 0) {
         return LoadingTaskV2::create(text, [this, text, frames]() -> Task<> {
             said.push_back(text);
-            for (int left = frames; left > 0; --left)
+            for (int left = frames; left > 0; --left) {
                 co_await nextFrame();
-            if (frames > 0)
+            }
+            if (frames > 0) {
                 said.push_back(text + " ends");
+            }
         });
     }
 

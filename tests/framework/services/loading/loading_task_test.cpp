@@ -26,16 +26,18 @@ public:
     // A step that reports what it is given and finishes at once.
     static LoadingTaskPtr reporting(std::vector<int> percents) {
         return LoadingTaskSimple::create([percents](CallbackPercents report, CallbackVoid done) {
-            for (int part : percents)
+            for (int part : percents) {
                 report(part);
+            }
             done();
         });
     }
     static std::shared_ptr<LoadingTaskList>
     listOf(const std::vector<std::pair<LoadingTaskPtr, int>>& steps) {
         auto list = std::make_shared<LoadingTaskList>();
-        for (const auto& [step, weight] : steps)
+        for (const auto& [step, weight] : steps) {
             list->addTask(step, weight);
+        }
         return list;
     }
 
@@ -78,8 +80,9 @@ TEST_F(LoadingTaskTest, ACoroutineKeepsItsCapturesAndEndsWithItsComponent) {
 
 TEST_F(LoadingTaskTest, AWaitReportsTruncatedPercents) {
     start(std::make_shared<WaitLoadingTask>(0.3f));
-    for (int frame = 0; frame < 3; ++frame)
+    for (int frame = 0; frame < 3; ++frame) {
         step(0.125f);
+    }
     EXPECT_THAT(reported, ElementsAre(0, 41, 83, 100));
     EXPECT_EQ(finished, 1);
     start(std::make_shared<WaitLoadingTask>(0));
@@ -136,8 +139,9 @@ TEST_F(LoadingTaskTest, StepsShareTheBudgetOfAFrame) {
 TEST_F(LoadingTaskTest, ALongListOfQuickStepsDoesNotNestItsCalls) {
     clock.setStopwatchStep(1e-9);
     std::vector<LoadingTaskPtr> steps(100'000, nullptr);
-    for (LoadingTaskPtr& step : steps)
+    for (LoadingTaskPtr& step : steps) {
         step = reporting({});
+    }
     start(LoadingTaskList::createFromList(steps));
     EXPECT_EQ(finished, 1);
 }
@@ -162,8 +166,9 @@ TEST_F(LoadingTaskTest, ARoutineWaitsOnlyWhenTheBudgetIsSpent) {
     clock.setStopwatchStep(0.011);
     int parts = 0;
     auto work = [](int& done) -> Task<> {
-        for (; done < 6; ++done)
+        for (; done < 6; ++done) {
             co_await LoadingTimer::makeAPause();
+        }
     };
     Task<> working = work(parts);
     EXPECT_EQ(parts, 3);
@@ -175,8 +180,9 @@ TEST_F(LoadingTaskTest, LoadsTemplatesAndGoesOnWhenOneIsMissing) {
     LogCapture log;
     platform().resources->replace("layouts/Barn.json", "{}");
     start(LoadPrefabFromFile::createLoadMultiple({"Mill", "Barn"}));
-    for (int frame = 0; frame < 5; ++frame)
+    for (int frame = 0; frame < 5; ++frame) {
         settle();
+    }
     EXPECT_EQ(finished, 1);
     EXPECT_TRUE(log.has("Can't load Mill"));
     ASSERT_FALSE(Object::roots().empty());

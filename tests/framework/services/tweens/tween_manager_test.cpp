@@ -81,8 +81,9 @@ TEST_F(TweenTest, AnimatesEveryValueOfANode) {
     auto& bar = object.add<ProgressBar>();
     for (const UTweenActionPtr& action :
          {MoveTo(1, {20, 0}), ScaleTo(1, {3, 0}), RotateTo(1, 370), ColorToSprite(1, 1),
-          ColorToSprite2D(1, 1), FadeToSprite(1, 1), ProgressTo(1, 0.8f)})
+          ColorToSprite2D(1, 1), FadeToSprite(1, 1), ProgressTo(1, 0.8f)}) {
         tween->runAction(node, action);
+    }
     step(0.5f);
     EXPECT_EQ(object.localPosition(), Vec3(15, 10, 30));
     EXPECT_EQ(object.localScale(), Vec3(2, 0.5f, 5));
@@ -188,8 +189,9 @@ TEST_F(TweenTest, WhatEndsMayStopAndStartOthers) {
     UTweenActionPtr first = noting("a");
     first->onEnd.AddListener([&](bool) {
         tween->stopAllActions(node);
-        for (int i = 0; i < 100; ++i)
+        for (int i = 0; i < 100; ++i) {
             tween->runAction(node, DelayTime(1));
+        }
         tween->runAction(node, noting("c"));
     });
     tween->runAction(node, first);

@@ -14,8 +14,9 @@ public:
         return Object::create(std::move(name)).add<UTweenable>();
     }
     void playTenths(int count) {
-        for (int i = 0; i < count; ++i)
+        for (int i = 0; i < count; ++i) {
             step(0.1f);
+        }
     }
     CallbackVoid notes(std::string text) {
         return [this, text] { noted += text; };

@@ -16,7 +16,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     // The first reading turns floats without a fraction into integers, so compare from the second
     // on.
     written = writeJson(parseJson(written));
-    if (writeJson(parseJson(written)) != written)
+    if (writeJson(parseJson(written)) != written) {
         std::abort();
+    }
     return 0;
 }

@@ -28,8 +28,9 @@ struct Record : JSONSupport {
 // Whatever lies in the store, reading a record gives one or nothing. An even first byte puts the
 // rest there as it is, an odd one encrypts it first, so that the record's reader gets it too.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
-    if (size == 0)
+    if (size == 0) {
         return 0;
+    }
     LogCapture log;
     std::string text(reinterpret_cast<const char*>(data) + 1, size - 1);
     bool isEncrypted = data[0] % 2 == 1;
