@@ -81,7 +81,7 @@ TEST(ShippedLevelsTest, RefillEveryCell) {
             cell->updateCellConstrains();
         });
         game.core->fallDown.fallDown();
-        game.table().forEach([&](const Cell* cell, Point p) {
+        game.table().forEach([&, id = id](const Cell* cell, Point p) {
             EXPECT_TRUE(!cell->showable || cell->fruit) << "level " << id << ": " << p.ToString();
         });
     }
