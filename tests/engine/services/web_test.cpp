@@ -7,9 +7,13 @@
 #include "support/engine_test.h"
 
 #include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <thread>
 
+#include <gmock/gmock.h>
 #include <httplib.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -141,6 +145,36 @@ TEST_F(WebTest, WhatCannotBeSentStillEnds) {
         EXPECT_TRUE(answer.error) << request.url;
         EXPECT_EQ(answer.body, "") << request.url;
     }
+}
+
+// The openssl tool answers here with a certificate that nobody vouches for.
+TEST_F(WebTest, AServerWithoutATrustedCertificateIsRefused) {
+    std::string folder = testing::TempDir();
+    std::string command =
+        "cd '" + folder +
+        "' && openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -keyout key.pem "
+        "-out certificate.pem 2>/dev/null && echo $$ && "
+        "exec openssl s_server -accept 127.0.0.1:0 -www -key key.pem -cert certificate.pem 2>&1";
+    FILE* tool = popen(command.c_str(), "r");
+    ASSERT_TRUE(tool);
+    int process = 0;
+    int tlsPort = 0;
+    char line[200];
+    while (tlsPort == 0 && fgets(line, sizeof line, tool)) {
+        if (process == 0) {
+            process = std::atoi(line);
+        }
+        std::sscanf(line, "ACCEPT 127.0.0.1:%d", &tlsPort);
+    }
+    ASSERT_GT(tlsPort, 0);
+
+    WebAnswer answer =
+        wait(web->send({.url = "https://localhost:" + std::to_string(tlsPort) + "/"}));
+    EXPECT_EQ(answer.outcome, Outcome::ConnectionError);
+    EXPECT_THAT(answer.error.value_or(""), testing::HasSubstr("certificate"));
+    EXPECT_EQ(answer.body, "");
+    kill(process, SIGTERM);
+    pclose(tool);
 }
 
 TEST_F(WebTest, ASilentServerEndsWithTheTimeLimit) {
