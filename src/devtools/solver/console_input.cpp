@@ -1,7 +1,6 @@
 #include "devtools/solver/console_input.h"
 
 #include "devtools/solver/solver_algorithm.h"
-#include "framework/core/each_second.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <utility>
@@ -13,6 +12,8 @@ void ConsoleInput::resetInput(std::shared_ptr<const SolverAlgorithm> newSolver, 
     solver = std::move(newSolver);
     interactive = isInteractive;
     endGameCallback = std::move(end);
+    planned_.end();
+    showing_ = false;
     moves_made = 0;
     started = false;
     ended = false;
@@ -33,11 +34,15 @@ void ConsoleInput::setGameManager(ShuffleMatch3Core* core) {
 }
 
 void ConsoleInput::init(AnimationInterface* view) {
+    auto listen = [&](AnimationInterface& shown, auto change) {
+        (shown.signalAnimationStarted.*change)(bind(this, &ConsoleInput::onAnimationStarted));
+        (shown.signalAnimationFinished.*change)(bind(this, &ConsoleInput::onEndOfSwipe));
+    };
     if (view_) {
-        view_->signalAnimationFinished.RemoveListener(bind(this, &ConsoleInput::onEndOfSwipe));
+        listen(*view_, &SignalVoid::RemoveListener);
     }
     view_ = view;
-    view->signalAnimationFinished.AddListener(bind(this, &ConsoleInput::onEndOfSwipe));
+    listen(*view, &SignalVoid::AddListener);
 }
 
 void ConsoleInput::startCalculations() {
@@ -72,11 +77,21 @@ bool ConsoleInput::nextMove() {
     return accepted;
 }
 
+// While something is shown, its end plans the move.
 void ConsoleInput::planNextMove() {
-    EachSecond::waitSecondsInObject(*this, SecondsBetweenMoves, [this] { nextMove(); });
+    planned_.end();
+    if (!showing_) {
+        planned_ = moveAfterPause();
+    }
+}
+
+Task<> ConsoleInput::moveAfterPause() {
+    co_await seconds(SecondsBetweenMoves);
+    nextMove();
 }
 
 void ConsoleInput::onEndOfSwipe() {
+    showing_ = false;
     if (!interactive) {
         return;
     }

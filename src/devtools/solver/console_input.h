@@ -2,6 +2,7 @@
 
 #include "devtools/fwd.h"
 #include "devtools/solver/solver_level_result.h"
+#include "engine/frame/task.h"
 #include "engine/values/event.h"
 #include "match3/board/host/user_input.h"
 
@@ -33,6 +34,8 @@ public:
 private:
     bool nextMove();
     void planNextMove();
+    Task<> moveAfterPause();
+    void onAnimationStarted() { showing_ = true; }
     void onEndOfSwipe();
     void endGame();
 
@@ -40,6 +43,8 @@ private:
     std::weak_ptr<ShuffleMatch3Core> manager;
     Ref<AnimationInterface> view_;
     CallbackSolver endGameCallback;
+    Task<> planned_; // the next move on a screen: there is never more than one
+    bool showing_ = false;
     int moves_made = 0;
     bool interactive = false;
     bool started = false;

@@ -2,6 +2,7 @@
 #include "devtools/solver/console_solver.h"
 #include "devtools/solver/solver_algorithm.h"
 #include "devtools/solver/solver_api.h"
+#include "engine/objects/object.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
@@ -61,6 +62,41 @@ TEST_F(SolverTest, PlaysOneLevelAfterAnotherWithTheSameInput) {
     ASSERT_EQ(results.size(), 5U);
     for (const SolverLevelResult& result : results) {
         EXPECT_TRUE(result.isWon());
+    }
+}
+
+// A view that plays an action until the test says that it is over.
+class SlowView : public AnimationInterface {
+public:
+    void setAnimationEndCallback(CallbackVoid callback) override { end_ = std::move(callback); }
+    void finish() { end_(); }
+
+private:
+    CallbackVoid end_;
+};
+
+TEST_F(SolverTest, OnAScreenItMovesAPauseAfterEachAnimation) {
+    auto level = SolverApi::getLevelTask(levelWith(1000), LevelAssistanceType::None);
+    std::shared_ptr<ShuffleMatch3Core> game = ShuffleMatch3Core::createGame(*level);
+    auto& view = Object::create("view").add<SlowView>();
+    int moves = 0;
+    ConsoleInput& input = ConsoleSolver::getInteractiveInput();
+    Delegate<const GameMove&> count = [&](const GameMove&) { ++moves; };
+    input.signalMoveMade.AddListener(count);
+    game->gameRunner.setAnimation(&view);
+    game->algorithm->setUserInput(&input);
+    game->startGame();
+    game->gameRunner.startGame();
+    input.startTrackingTouch(); // as a scene does that lets the player begin
+
+    for (int turn = 0; turn < 3; ++turn) {
+        view.finish();
+        play(1.4F);
+        EXPECT_EQ(moves, turn);
+        play(0.2F);
+        EXPECT_EQ(moves, turn + 1);
+        play(5); // while the move is shown
+        EXPECT_EQ(moves, turn + 1);
     }
 }
 
