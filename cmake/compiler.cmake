@@ -16,7 +16,8 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG -w")
 
 add_compile_options(
     -ffp-contract=off # one seed must replay a game exactly, whatever the processor offers
-    -Wall -Wextra -Wnon-virtual-dtor -Woverloaded-virtual -Wsuggest-override -Wextra-semi
+    -Wall -Wextra -Wconversion -Wsign-conversion
+    -Wnon-virtual-dtor -Woverloaded-virtual -Wsuggest-override -Wextra-semi
     -Wno-missing-field-initializers) # constants name the fields that differ from the defaults
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
     add_compile_options(-Wshadow=local -Wlogical-op -Wduplicated-cond
@@ -48,6 +49,7 @@ include_directories(src)
 # out of fuzzing builds, which thereby find the file that forgot to include what it uses.
 function(use_standard_headers target)
     if(NOT TARGET standard_headers)
+        file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/empty.cpp CONTENT "") # a library needs a source
         add_library(standard_headers OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
         target_precompile_headers(standard_headers PRIVATE <algorithm> <array> <chrono> <cmath>
             <coroutine> <cstdint> <functional> <map> <memory> <optional> <set> <span> <stdexcept>

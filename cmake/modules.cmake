@@ -10,42 +10,19 @@ add_custom_command(OUTPUT includes_checked
     COMMENT "Checking who includes whom")
 add_custom_target(check_includes DEPENDS includes_checked)
 
-# A library must have a source; this one stands in until a module's first file comes.
-file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/empty.cpp CONTENT "")
-
-# Sets `result` to the .cpp files in the given folders below `root`.
-function(find_sources result root)
-    cmake_parse_arguments(PARSE_ARGV 2 arg "" "FILES_OF;WITHOUT" "FOLDERS")
-    set(found)
-    foreach(folder IN LISTS arg_FOLDERS)
-        file(GLOB_RECURSE files CONFIGURE_DEPENDS ${root}/${folder}/*.cpp)
-        list(APPEND found ${files})
-    endforeach()
-    if(arg_FILES_OF)
-        file(GLOB files CONFIGURE_DEPENDS ${root}/${arg_FILES_OF}/*.cpp)
-        list(APPEND found ${files})
-    endif()
-    if(arg_WITHOUT)
-        list(FILTER found EXCLUDE REGEX "/${root}/${arg_WITHOUT}/")
-    endif()
-    set(${result} ${found} PARENT_SCOPE)
-endfunction()
-
-# add_module(name FOLDERS f... [FILES_OF f] [WITHOUT f] USES library...)
-# The library `name`, its tests `name_tests`, its benchmarks `name_benchmarks`, and a fuzzer for each
-# file in the same folders below tests/fuzz. FILES_OF adds the files that lie directly in a folder,
-# WITHOUT leaves a subfolder to another module.
+# add_module(name USES library...)
+# The library `name` from src/name, its tests `name_tests`, its benchmarks `name_benchmarks`, and a
+# fuzzer for each file below tests/fuzz/name.
 function(add_module name)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "FILES_OF;WITHOUT" "FOLDERS;USES")
-    set(where FOLDERS ${arg_FOLDERS} FILES_OF ${arg_FILES_OF} WITHOUT ${arg_WITHOUT})
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
 
-    find_sources(sources src ${where})
-    add_library(${name} STATIC ${sources} ${CMAKE_BINARY_DIR}/empty.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${name}/*.cpp)
+    add_library(${name} STATIC ${sources})
     target_link_libraries(${name} PUBLIC ${arg_USES})
     use_standard_headers(${name})
     add_dependencies(${name} check_includes)
 
-    find_sources(tests tests ${where})
+    file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${name}/*.cpp)
     if(tests)
         add_executable(${name}_tests ${tests})
         target_link_libraries(${name}_tests PRIVATE test_support ${name})
@@ -61,14 +38,14 @@ function(add_module name)
         endforeach()
     endif()
 
-    find_sources(benchmarks benchmarks ${where})
+    file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS benchmarks/${name}/*.cpp)
     if(benchmarks)
         add_executable(${name}_benchmarks EXCLUDE_FROM_ALL ${benchmarks})
         target_link_libraries(${name}_benchmarks PRIVATE ${name} benchmark_main benchmark)
         add_dependencies(benchmarks ${name}_benchmarks)
     endif()
 
-    find_sources(fuzzers tests/fuzz ${where})
+    file(GLOB_RECURSE fuzzers CONFIGURE_DEPENDS tests/fuzz/${name}/*.cpp)
     if(FUZZ)
         foreach(file IN LISTS fuzzers)
             cmake_path(GET file STEM fuzzer)
@@ -92,9 +69,10 @@ target_include_directories(test_support PUBLIC tests)
 target_precompile_headers(test_support PRIVATE <algorithm> <functional> <map> <memory> <optional>
     <string> <string_view> <utility> <vector> <gmock/gmock.h>)
 
-# Each file in the folder is a program of its name, and so is each subfolder.
-function(add_programs folder)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
+# Each file in src/programs is a program of its name, and so is each subfolder.
+function(add_programs)
+    cmake_parse_arguments(PARSE_ARGV 0 arg "" "" "USES")
+    set(folder src/programs)
     file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder} ${folder}/*.cpp)
     foreach(file IN LISTS files)
         string(REGEX REPLACE "(/.*|\\.cpp)$" "" program ${file})

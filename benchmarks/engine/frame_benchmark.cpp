@@ -1,4 +1,4 @@
-#include "engine/frame/engine_loop.h"
+#include "engine/engine_loop.h"
 #include "engine/frame/task.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/scenes/template.h"

@@ -1,7 +1,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/draw_list.h"
 #include "engine/drawing/sprite.h"
-#include "engine/frame/engine_loop.h"
+#include "engine/engine_loop.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/picture.h"

@@ -9,8 +9,8 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/ui/panel.h"
-#include "engine/window/window.h"
-#include "shell/components.h"
+#include "game/components.h"
+#include "window/window.h"
 
 #include <cstdio>
 #include <exception>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/engine_loop.h"
 #include "engine/frame/clock.h"
-#include "engine/frame/engine_loop.h"
 #include "engine/objects/object.h"
 #include "engine/values/random.h"
 

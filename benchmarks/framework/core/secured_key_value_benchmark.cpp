@@ -1,6 +1,6 @@
 #include "framework/core/secured_key_value.h"
 
-#include "engine/frame/engine_loop.h"
+#include "engine/engine_loop.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,4 @@
-#include "engine/frame/engine_loop.h"
+#include "engine/engine_loop.h"
 #include "engine/objects/object.h"
 #include "engine/ui/widget.h"
 #include "framework/services/tweens/tween_manager.h"

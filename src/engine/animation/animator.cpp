@@ -154,11 +154,11 @@ void Animator::show() {
     }
 }
 
-void Animator::moveObjects(const Figure& figure) {
-    const std::vector<Figure::Part>& parts = figure.parts();
+void Animator::moveObjects(const JointedFigure& figure) {
+    const std::vector<JointedFigure::Part>& parts = figure.parts();
     if (moved_.size() != parts.size()) {
         moved_.clear();
-        for (const Figure::Part& part : parts) {
+        for (const JointedFigure::Part& part : parts) {
             Object* moved =
                 object().name() == part.name ? &object() : object().findChild(part.name);
             auto* rectangle = moved ? moved->find<AnchoredRectangle>() : nullptr;
@@ -170,7 +170,7 @@ void Animator::moveObjects(const Figure& figure) {
     }
     for (std::size_t i = 0; i < parts.size(); ++i) {
         const MovedObject& rest = moved_[i];
-        const Figure::Pose& pose = poses_[i];
+        const JointedFigure::Pose& pose = poses_[i];
         if (!rest.object) {
             continue;
         }

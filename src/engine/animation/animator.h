@@ -63,7 +63,7 @@ private:
     void enter(std::size_t state, float share, float fade);
     const SkeletalClip& clip() const;
     void show();
-    void moveObjects(const Figure& figure);
+    void moveObjects(const JointedFigure& figure);
 
     struct MovedObject {
         Ref<Object> object;
@@ -78,8 +78,8 @@ private:
     float fade_ = 0;
     float fadeLeft_ = 0;
     bool showsBack_ = false;
-    std::vector<Figure::Pose> poses_;
-    std::vector<Figure::Pose> fadingPoses_;
+    std::vector<JointedFigure::Pose> poses_;
+    std::vector<JointedFigure::Pose> fadingPoses_;
     std::vector<MovedObject> moved_;
     OrderedMap<std::string, float> parameters_;
 };

@@ -29,7 +29,7 @@ void ClipPlayer::setClip(SkeletalClip clip) {
     timesLeft_ = 0;
     time_ = 0;
     clip_ = std::move(clip);
-    poses_ = clip_.figure() ? clip_.figure()->restingPoses() : std::vector<Figure::Pose>();
+    poses_ = clip_.figure() ? clip_.figure()->restingPoses() : std::vector<JointedFigure::Pose>();
     if (clip_.isValid()) {
         clip_.pose(0, poses_);
     }
@@ -63,7 +63,7 @@ void ClipPlayer::stop() {
     ended_ = {};
 }
 
-void ClipPlayer::show(const SkeletalClip& clip, const std::vector<Figure::Pose>& poses) {
+void ClipPlayer::show(const SkeletalClip& clip, const std::vector<JointedFigure::Pose>& poses) {
     if (!(clip_ == clip)) {
         setClip(clip);
     }

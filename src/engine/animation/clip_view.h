@@ -25,7 +25,7 @@ public:
     bool isPlaying() const { return timesLeft_ != 0; }
 
     // For animators, which bring their own poses.
-    void show(const SkeletalClip& clip, const std::vector<Figure::Pose>& poses);
+    void show(const SkeletalClip& clip, const std::vector<JointedFigure::Pose>& poses);
 
 protected:
     ~ClipPlayer() = default;
@@ -36,7 +36,7 @@ private:
     static constexpr int forever = -1;
 
     SkeletalClip clip_;
-    std::vector<Figure::Pose> poses_;
+    std::vector<JointedFigure::Pose> poses_;
     Delegate<> ended_;
     float time_ = 0;
     int timesLeft_ = 0;

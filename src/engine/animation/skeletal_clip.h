@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/animation/figure.h"
+#include "engine/animation/jointed_figure.h"
 
 #include <memory>
 #include <string>
@@ -12,16 +12,16 @@ namespace engine {
 class SkeletalClip {
 public:
     SkeletalClip() = default;
-    SkeletalClip(std::shared_ptr<const Figure> figure, std::string name)
+    SkeletalClip(std::shared_ptr<const JointedFigure> figure, std::string name)
         : figure_(std::move(figure)), name_(std::move(name)),
           movement_(figure_ ? figure_->findClip(name_) : nullptr) {}
 
     bool isValid() const { return movement_ != nullptr; }
     const std::string& name() const { return name_; }
     float length() const { return movement_ ? movement_->length : 0; }
-    const std::shared_ptr<const Figure>& figure() const { return figure_; }
-    void pose(float time, std::vector<Figure::Pose>& poses) const {
-        Figure::pose(*movement_, time, poses);
+    const std::shared_ptr<const JointedFigure>& figure() const { return figure_; }
+    void pose(float time, std::vector<JointedFigure::Pose>& poses) const {
+        JointedFigure::pose(*movement_, time, poses);
     }
 
     friend bool operator==(const SkeletalClip& a, const SkeletalClip& b) {
@@ -29,9 +29,9 @@ public:
     }
 
 private:
-    std::shared_ptr<const Figure> figure_;
+    std::shared_ptr<const JointedFigure> figure_;
     std::string name_;
-    const Figure::Clip* movement_ = nullptr;
+    const JointedFigure::Clip* movement_ = nullptr;
 };
 
 // "girl:wave" is the clip "wave" of the figure "girl".

@@ -110,8 +110,8 @@ Glyph draw(Face& face, char32_t character, int pixels, int outline) {
     }
     std::size_t source = face.measure(character).font;
     TTF_Font* font = face.drawing[source].get();
-    int size =
-        std::max(1L, std::lround(static_cast<float>(pixels * measuringSize) / face.lineHeight));
+    float exactSize = static_cast<float>(pixels * measuringSize) / face.lineHeight;
+    int size = std::max(1, static_cast<int>(std::lround(exactSize)));
     TTF_SetFontSize(font, size);
     TTF_SetFontOutline(font, outline);
     int left = 0;

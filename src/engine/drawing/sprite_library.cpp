@@ -59,7 +59,7 @@ const OrderedMap<std::string, SpriteOptions>& optionsOf(const std::string& folde
     }
     OrderedMap<std::string, SpriteOptions>& options = library->folders[folder];
     std::string name = "sprites/" + folder + "sprites";
-    if (Text text = platform().resources->readText(name)) {
+    if (OptionalText text = platform().resources->readText(name)) {
         try {
             const JsonValue file = parseJson(*text);
             for (const auto& [sprite, given] : detail::readMap(file)) {
@@ -79,7 +79,7 @@ std::shared_ptr<const Sprite> load(const std::string& name) {
     std::string folder = slash == std::string::npos ? "" : name.substr(0, slash + 1);
     for (const char* ending : {".svg", ".png"}) {
         std::string file = "sprites/" + name + ending;
-        Text content = platform().resources->read(file);
+        OptionalText content = platform().resources->read(file);
         if (!content) {
             continue;
         }
@@ -92,7 +92,7 @@ std::shared_ptr<const Sprite> load(const std::string& name) {
         auto own = options.find(name.substr(folder.size()));
         own = own == options.end() ? options.find("*") : own;
         auto pixels = [file, size, resources = platform().resources] {
-            Text again = resources->read(file);
+            OptionalText again = resources->read(file);
             std::optional<Image> image;
             if (again) {
                 image = file.ends_with(".svg") ? drawSvg(*again) : decodeImage(*again);

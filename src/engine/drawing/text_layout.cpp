@@ -20,7 +20,8 @@ std::optional<Colour> colourTag(std::string_view digits) {
     if (digits.size() == 6) {
         value = value << 8 | 0xff;
     }
-    return Colour::fromBytes(value >> 24, value >> 16 & 0xff, value >> 8 & 0xff, value & 0xff);
+    auto byte = [value](int shift) { return static_cast<int>(value >> shift & 0xff); };
+    return Colour::fromBytes(byte(24), byte(16), byte(8), byte(0));
 }
 
 bool isIdeograph(char32_t c) { return c >= 0x2e80 && c < 0xfff0; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/ref.h"
+#include "engine/values/ref.h"
 
 #include <cstdint>
 

@@ -62,7 +62,7 @@ struct FileContent {
 
     void read(const Resources& resources, const std::string& file) {
         try {
-            Text text = resources.read(file);
+            OptionalText text = resources.read(file);
             root = text ? parseJson(*text) : throw JsonError("the file can't be read");
         } catch (const JsonError& error) {
             fault = error.what();

@@ -59,7 +59,7 @@ void replaceFile(Files& files, const std::string& path, std::string_view content
     files.syncFolder(path);
 }
 
-Text DiskFiles::read(const std::string& path) {
+OptionalText DiskFiles::read(const std::string& path) {
     OpenFile file(path, O_RDONLY);
     if (!file.isOpen() && errno == ENOENT) {
         return std::nullopt;
@@ -129,7 +129,7 @@ void MemoryFiles::change(const std::string& path) {
     }
 }
 
-Text MemoryFiles::read(const std::string& path) {
+OptionalText MemoryFiles::read(const std::string& path) {
     auto found = entries_.find(path);
     return found == entries_.end() ? std::nullopt : found->second;
 }
@@ -148,7 +148,7 @@ void MemoryFiles::rename(const std::string& from, const std::string& to) {
     if (found == entries_.end()) {
         fail(ENOENT, from);
     }
-    Text content = std::move(found->second);
+    OptionalText content = std::move(found->second);
     entries_.erase(found);
     entries_[to] = std::move(content);
 }

@@ -14,7 +14,7 @@ public:
     virtual ~Files() = default;
 
     // The whole content; nothing when there is no such file.
-    virtual Text read(const std::string& path) = 0;
+    virtual OptionalText read(const std::string& path) = 0;
     // The whole file, readable by this user only, and on the disk when the call returns. A failure
     // may leave half of it: use replaceFile for what must not be lost.
     virtual void write(const std::string& path, std::string_view content) = 0;
@@ -33,7 +33,7 @@ void replaceFile(Files& files, const std::string& path, std::string_view content
 
 class DiskFiles final : public Files {
 public:
-    Text read(const std::string& path) override;
+    OptionalText read(const std::string& path) override;
     void write(const std::string& path, std::string_view content) override;
     void rename(const std::string& from, const std::string& to) override;
     void syncFolder(const std::string& path) override;
@@ -50,7 +50,7 @@ public:
     void failAfter(int changes) { changesLeft_ = changes; }
     void workAgain() { changesLeft_ = -1; }
 
-    Text read(const std::string& path) override;
+    OptionalText read(const std::string& path) override;
     void write(const std::string& path, std::string_view content) override;
     void rename(const std::string& from, const std::string& to) override;
     void syncFolder(const std::string& path) override;
@@ -63,7 +63,7 @@ private:
     bool nextChangeFails();
     void change(const std::string& path);
 
-    std::map<std::string, Text, std::less<>> entries_; // folders hold nothing
+    std::map<std::string, OptionalText, std::less<>> entries_; // folders hold nothing
     int changesLeft_ = -1;
 };
 

@@ -65,7 +65,7 @@ public:
     };
     enum class Method { Get, Post, Delete };
     struct GraphAnswer {
-        Text error;
+        OptionalText error;
         JsonValue result;
     };
     struct AppRequest {

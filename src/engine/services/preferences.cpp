@@ -14,8 +14,8 @@ namespace {
 // A file is one line with the checksum of the rest, then a JSON object.
 std::uint64_t checksum(std::string_view text) {
     std::uint64_t sum = 0xcbf29ce484222325; // FNV-1a
-    for (unsigned char unit : text) {
-        sum = (sum ^ unit) * 0x100000001b3;
+    for (char unit : text) {
+        sum = (sum ^ static_cast<unsigned char>(unit)) * 0x100000001b3;
     }
     return sum;
 }
@@ -71,7 +71,7 @@ void Preferences::load() {
 
 bool Preferences::readFile(const std::string& path) {
     try {
-        Text file = files_->read(path);
+        OptionalText file = files_->read(path);
         if (!file) {
             return false;
         }
@@ -111,10 +111,10 @@ std::optional<float> Preferences::readFloat(std::string_view key) const {
     return number ? std::optional(static_cast<float>(*number)) : std::nullopt;
 }
 
-Text Preferences::readText(std::string_view key) const {
+OptionalText Preferences::readText(std::string_view key) const {
     auto found = values_.find(key);
     const std::string* text = found == values_.end() ? nullptr : found->second.as<std::string>();
-    return text ? Text(*text) : std::nullopt;
+    return text ? OptionalText(*text) : std::nullopt;
 }
 
 void Preferences::writeInt(std::string_view key, int value) {

@@ -29,7 +29,7 @@ public:
     // either kind.
     std::optional<int> readInt(std::string_view key) const;
     std::optional<float> readFloat(std::string_view key) const;
-    Text readText(std::string_view key) const;
+    OptionalText readText(std::string_view key) const;
 
     void writeInt(std::string_view key, int value);
     void writeFloat(std::string_view key, float value);

@@ -35,7 +35,7 @@ std::string Resources::pathOf(std::string_view file) const {
     return staysInside(file) ? folder_ + "/" + std::string(file) : std::string();
 }
 
-Text Resources::read(std::string_view file) const {
+OptionalText Resources::read(std::string_view file) const {
     if (auto found = replaced_.find(file); found != replaced_.end()) {
         return found->second;
     }
@@ -51,7 +51,7 @@ Text Resources::read(std::string_view file) const {
     }
 }
 
-Task<Text> Resources::load(std::string file) const {
+Task<OptionalText> Resources::load(std::string file) const {
     return runOnPool(
         [self = shared_from_this(), file = std::move(file)] { return self->read(file); });
 }

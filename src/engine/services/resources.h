@@ -21,12 +21,12 @@ public:
     static std::string findFolder();
 
     // The whole content; nothing when there is no such file. `read` may be called on any thread.
-    Text read(std::string_view file) const;
-    Task<Text> load(std::string file) const;
+    OptionalText read(std::string_view file) const;
+    Task<OptionalText> load(std::string file) const;
 
     // Texts are JSON and named without the ending: "collections/json/col1".
-    Text readText(std::string_view name) const { return read(std::string(name) + ".json"); }
-    Task<Text> loadText(std::string name) const { return load(std::move(name) + ".json"); }
+    OptionalText readText(std::string_view name) const { return read(std::string(name) + ".json"); }
+    Task<OptionalText> loadText(std::string name) const { return load(std::move(name) + ".json"); }
 
     // Every file below a folder, by name, in alphabetical order.
     std::vector<std::string> list(std::string_view folder) const;

@@ -12,8 +12,6 @@
 
 namespace engine {
 
-struct Image;
-
 struct WebRequest {
     enum class Method { Get, Post };
 
@@ -36,7 +34,7 @@ struct WebAnswer {
     };
 
     Outcome outcome = Outcome::Success;
-    Text error; // why, when it is no success
+    OptionalText error; // why, when it is no success
     int status = 0;
     std::string body;
 };
@@ -80,8 +78,5 @@ private:
     std::vector<Held> held_;
     bool isHeld_ = false;
 };
-
-// The picture at an address. Nothing, and a line in the log, when there is none that can be shown.
-Task<std::shared_ptr<const Image>> downloadImage(std::string url);
 
 } // namespace engine

@@ -48,7 +48,7 @@ std::shared_ptr<const SoundClip> findSound(std::string_view name) {
         return found->second;
     }
     std::shared_ptr<const SoundClip> clip;
-    if (Text file = platform().resources->read(soundFile(name))) {
+    if (OptionalText file = platform().resources->read(soundFile(name))) {
         if (float length = lengthOf(*file); length > 0) {
             clip = std::make_shared<SoundClip>(SoundClip{std::string(name), length});
         } else {

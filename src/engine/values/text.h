@@ -7,7 +7,7 @@
 namespace engine {
 
 // A text that may be missing. "Nothing" and the empty text are different answers.
-using Text = std::optional<std::string>;
+using OptionalText = std::optional<std::string>;
 
 // Without the white space around it.
 std::string_view trimmed(std::string_view text);

@@ -74,7 +74,7 @@ std::string Crypto::encode(std::string_view text, std::string_view password) {
     return toBase64(data);
 }
 
-Text Crypto::decode(std::string_view encoded, std::string_view password) {
+OptionalText Crypto::decode(std::string_view encoded, std::string_view password) {
     try {
         std::string data = fromBase64(encoded);
         if (data.size() <= headSize || data.size() % blockSize != 0) {

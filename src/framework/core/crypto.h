@@ -28,7 +28,7 @@ public:
     // The same text differs each time, by a fresh salt.
     static std::string encode(std::string_view text, std::string_view password);
     // Nothing when the password is wrong or this was never encoded.
-    static Text decode(std::string_view encoded, std::string_view password);
+    static OptionalText decode(std::string_view encoded, std::string_view password);
     static EncodeParams deriveKey(std::string_view password, std::string_view salt);
 
     // The SHA-1 digest of the text in Base64: 28 characters.

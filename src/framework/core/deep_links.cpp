@@ -7,10 +7,10 @@ namespace framework {
 
 DeepLinks::DeepLinks() {
     auto setLink = [](const std::string& link) {
-        Instance().deepLinkUrl_.setValue(link.empty() ? Text() : link);
+        Instance().deepLinkUrl_.setValue(link.empty() ? OptionalText() : link);
     };
     Device& device = *platform().device;
-    deepLinkUrl_.setValue(device.launchAddress.empty() ? Text() : device.launchAddress);
+    deepLinkUrl_.setValue(device.launchAddress.empty() ? OptionalText() : device.launchAddress);
     device.addressArrived.AddListener(setLink);
 }
 

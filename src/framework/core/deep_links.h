@@ -14,13 +14,13 @@ class DeepLinks final : public Singleton<DeepLinks> {
 public:
     DeepLinks();
 
-    IBehaviorSubject<Text>& deepLinkUrl() { return deepLinkUrl_; }
+    IBehaviorSubject<OptionalText>& deepLinkUrl() { return deepLinkUrl_; }
     void markAsHandled() { deepLinkUrl_.setValue({}); }
     // Only if it is still the pending one.
     void handleDeepLink(const std::string& link);
 
 private:
-    BehaviorSubject<Text> deepLinkUrl_{Text()};
+    BehaviorSubject<OptionalText> deepLinkUrl_{OptionalText()};
 };
 
 } // namespace framework

@@ -25,7 +25,7 @@ struct JsonExtensions {
     static std::vector<std::int32_t> readArrayInt(const JSONObject& json, std::string_view key) {
         return JSONArray::readInt(json.getArray(key));
     }
-    static std::vector<Text> readArrayString(const JSONObject& json, std::string_view key) {
+    static std::vector<OptionalText> readArrayString(const JSONObject& json, std::string_view key) {
         return JSONArray::readString(json.getArray(key));
     }
     static std::vector<Guid> readArrayGuid(const JSONObject& json, std::string_view key) {
@@ -38,7 +38,9 @@ struct JsonExtensions {
     static Guid getGuid(const JSONObject& json, std::string_view key) {
         return stringToGuid(json.getString(key));
     }
-    static Guid stringToGuid(const Text& text) { return text ? Guid::parse(*text) : Guid(); }
+    static Guid stringToGuid(const OptionalText& text) {
+        return text ? Guid::parse(*text) : Guid();
+    }
 
     static void set(JSONObject& json, std::string_view key, const Guid& guid) {
         json.set(key, guid.toString());

@@ -92,9 +92,9 @@ bool toBool(const JsonValue& value) {
         value.variant());
 }
 
-Text toText(const JsonValue& value) {
+OptionalText toText(const JsonValue& value) {
     const std::string* text = value.as<std::string>();
-    return text ? Text(*text) : std::nullopt;
+    return text ? OptionalText(*text) : std::nullopt;
 }
 
 const JsonValue& valueAt(const JSONObject& object, std::string_view key) {
@@ -155,7 +155,9 @@ std::optional<JSONObject> JSONObject::getObject(std::string_view key) const {
 std::optional<JSONArray> JSONObject::getArray(std::string_view key) const {
     return JSONType::toArray(valueAt(*this, key));
 }
-Text JSONObject::getString(std::string_view key) const { return toText(valueAt(*this, key)); }
+OptionalText JSONObject::getString(std::string_view key) const {
+    return toText(valueAt(*this, key));
+}
 std::int32_t JSONObject::getInt(std::string_view key) const { return toInt(valueAt(*this, key)); }
 std::int64_t JSONObject::getLong(std::string_view key) const { return toLong(valueAt(*this, key)); }
 float JSONObject::getFloat(std::string_view key) const { return toFloat(valueAt(*this, key)); }
@@ -180,9 +182,9 @@ float JSONArray::getFloat(std::int32_t index) const {
     const JsonValue* element = elementAt(*this, index);
     return element ? toFloat(*element) : 0;
 }
-Text JSONArray::getString(std::int32_t index) const {
+OptionalText JSONArray::getString(std::int32_t index) const {
     const JsonValue* element = elementAt(*this, index);
-    return element ? toText(*element) : Text("");
+    return element ? toText(*element) : OptionalText("");
 }
 std::optional<JSONObject> JSONArray::getObject(std::int32_t index) const {
     const JsonValue* element = elementAt(*this, index);
@@ -209,8 +211,8 @@ std::vector<std::int32_t> JSONArray::readInt(const std::optional<JSONArray>& arr
 std::vector<std::int64_t> JSONArray::readLong(const std::optional<JSONArray>& array) {
     return readAny<std::int64_t>(array, std::mem_fn(&JSONArray::getLong));
 }
-std::vector<Text> JSONArray::readString(const std::optional<JSONArray>& array) {
-    return readAny<Text>(array, std::mem_fn(&JSONArray::getString));
+std::vector<OptionalText> JSONArray::readString(const std::optional<JSONArray>& array) {
+    return readAny<OptionalText>(array, std::mem_fn(&JSONArray::getString));
 }
 
 OrderedMap<std::int32_t, std::int32_t>
@@ -219,11 +221,11 @@ JSONArray::readDictionaryFromInts(const std::optional<JSONArray>& array) {
     forPairs(array, [&](const JSONArray& pair) { read.set(pair.getInt(0), pair.getInt(1)); });
     return read;
 }
-OrderedMap<std::string, Text>
+OrderedMap<std::string, OptionalText>
 JSONArray::readDictionaryFromStrings(const std::optional<JSONArray>& array) {
-    OrderedMap<std::string, Text> read;
+    OrderedMap<std::string, OptionalText> read;
     forPairs(array, [&](const JSONArray& pair) {
-        if (Text key = pair.getString(0)) {
+        if (OptionalText key = pair.getString(0)) {
             read.set(*key, pair.getString(1));
         }
     });
@@ -233,7 +235,7 @@ OrderedMap<std::string, std::int32_t>
 JSONArray::readDictionaryFromStringsInts(const std::optional<JSONArray>& array) {
     OrderedMap<std::string, std::int32_t> read;
     forPairs(array, [&](const JSONArray& pair) {
-        if (Text key = pair.getString(0)) {
+        if (OptionalText key = pair.getString(0)) {
             read.set(*key, pair.getInt(1));
         }
     });
@@ -243,7 +245,7 @@ OrderedMap<std::string, float>
 JSONArray::readDictionaryFromStringsFloats(const std::optional<JSONArray>& array) {
     OrderedMap<std::string, float> read;
     forPairs(array, [&](const JSONArray& pair) {
-        if (Text key = pair.getString(0)) {
+        if (OptionalText key = pair.getString(0)) {
             read.set(*key, pair.getFloat(1));
         }
     });

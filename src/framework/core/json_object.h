@@ -50,7 +50,7 @@ concept JsonRecord =
 template <class T> JsonValue toJsonValue(const T& value) {
     if constexpr (std::same_as<T, JsonValue>) {
         return value;
-    } else if constexpr (std::same_as<T, Text>) {
+    } else if constexpr (std::same_as<T, OptionalText>) {
         return value ? JsonValue(*value) : JsonValue();
     } else if constexpr (std::convertible_to<const T&, std::string_view>) {
         return JsonValue(std::string(std::string_view(value)));
@@ -123,7 +123,7 @@ public:
     std::optional<JSONType> get(std::string_view key) const;
     std::optional<JSONObject> getObject(std::string_view key) const;
     std::optional<JSONArray> getArray(std::string_view key) const;
-    Text getString(std::string_view key) const;
+    OptionalText getString(std::string_view key) const;
     std::int32_t getInt(std::string_view key) const;
     // These three throw JSONConversionError when the value is there but is no number or boolean.
     std::int64_t getLong(std::string_view key) const;
@@ -162,7 +162,7 @@ public:
     std::int32_t getInt(std::int32_t index) const;
     std::int64_t getLong(std::int32_t index) const;
     float getFloat(std::int32_t index) const;
-    Text getString(std::int32_t index) const;
+    OptionalText getString(std::int32_t index) const;
     std::optional<JSONObject> getObject(std::int32_t index) const;
     std::optional<JSONArray> getArray(std::int32_t index) const;
 
@@ -180,7 +180,7 @@ public:
     // Readers: no array reads as an empty collection.
     static std::vector<std::int32_t> readInt(const std::optional<JSONArray>& array);
     static std::vector<std::int64_t> readLong(const std::optional<JSONArray>& array);
-    static std::vector<Text> readString(const std::optional<JSONArray>& array);
+    static std::vector<OptionalText> readString(const std::optional<JSONArray>& array);
     template <class T, class Reader>
     static std::vector<T> readAny(const std::optional<JSONArray>& array, Reader reader) {
         std::vector<T> read;
@@ -198,7 +198,7 @@ public:
     // A dictionary travels as an array of pairs. Elements that are no pair are skipped.
     static OrderedMap<std::int32_t, std::int32_t>
     readDictionaryFromInts(const std::optional<JSONArray>& array);
-    static OrderedMap<std::string, Text>
+    static OrderedMap<std::string, OptionalText>
     readDictionaryFromStrings(const std::optional<JSONArray>& array);
     static OrderedMap<std::string, std::int32_t>
     readDictionaryFromStringsInts(const std::optional<JSONArray>& array);

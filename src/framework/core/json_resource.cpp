@@ -15,16 +15,16 @@ std::string missing(std::string_view name) { return "Can't load Resource " + std
 } // namespace
 
 std::string JsonResource::readText(std::string_view name) {
-    Text text = platform().resources->readText(name);
+    OptionalText text = platform().resources->readText(name);
     if (!text) {
         throw std::runtime_error(missing(name));
     }
     return std::move(*text);
 }
 
-Task<Text> JsonResource::loadText(std::string name, CallbackPercents percents) {
-    Task<Text> loading = platform().resources->loadText(name);
-    Text& text = co_await loading;
+Task<OptionalText> JsonResource::loadText(std::string name, CallbackPercents percents) {
+    Task<OptionalText> loading = platform().resources->loadText(name);
+    OptionalText& text = co_await loading;
     if (text) {
         percents(STAGE_1);
     } else {

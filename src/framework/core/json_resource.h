@@ -34,8 +34,8 @@ struct JsonResource {
     template <JsonRecord T>
     static Task<std::optional<T>> readResourceFromFileAsync(std::string name,
                                                             CallbackPercents percents) {
-        Task<Text> loading = loadText(std::move(name), percents);
-        Text& text = co_await loading;
+        Task<OptionalText> loading = loadText(std::move(name), percents);
+        OptionalText& text = co_await loading;
         if (!text) {
             co_return std::nullopt;
         }
@@ -46,8 +46,8 @@ struct JsonResource {
     template <JsonRecord T>
     static Task<std::optional<T>> readResourceFromFileMultiThreaded(std::string name,
                                                                     CallbackPercents percents) {
-        Task<Text> loading = loadText(std::move(name), percents);
-        Text& text = co_await loading;
+        Task<OptionalText> loading = loadText(std::move(name), percents);
+        OptionalText& text = co_await loading;
         if (!text) {
             co_return std::nullopt;
         }
@@ -60,7 +60,7 @@ struct JsonResource {
 
 private:
     static std::string readText(std::string_view name);
-    static Task<Text> loadText(std::string name, CallbackPercents percents);
+    static Task<OptionalText> loadText(std::string name, CallbackPercents percents);
 };
 
 } // namespace framework

@@ -62,7 +62,7 @@ std::string KeyValue::readString(std::string_view key, std::string default_value
     return storage().readText(prefixed(key)).value_or(std::move(default_value));
 }
 
-Text KeyValue::readString(std::string_view key, std::nullopt_t) {
+OptionalText KeyValue::readString(std::string_view key, std::nullopt_t) {
     return storage().readText(prefixed(key));
 }
 

@@ -26,7 +26,7 @@ public:
     static std::int64_t readLong(std::string_view key, std::int64_t default_value = 0);
     static bool readBool(std::string_view key) { return readInt(key) != 0; }
     static std::string readString(std::string_view key, std::string default_value = {});
-    static Text readString(std::string_view key, std::nullopt_t default_value);
+    static OptionalText readString(std::string_view key, std::nullopt_t default_value);
 
     static void writeInt(std::string_view key, std::int32_t value);
     static void writeLong(std::string_view key, std::int64_t value);

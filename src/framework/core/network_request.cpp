@@ -1,5 +1,6 @@
 #include "framework/core/network_request.h"
 
+#include "engine/drawing/download_image.h"
 #include "engine/services/platform.h"
 
 #include <cmath>
@@ -17,6 +18,10 @@ Task<WebAnswer> NetworkRequest::postRequest(std::string url, std::string postDat
                                  .headers = std::move(headers),
                                  .body = std::move(postData),
                                  .timeout = static_cast<int>(std::ceil(timeout))});
+}
+
+Task<std::shared_ptr<const Image>> NetworkRequest::downloadTexture(std::string url) {
+    return downloadImage(std::move(url));
 }
 
 } // namespace framework

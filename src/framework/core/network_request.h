@@ -8,6 +8,10 @@
 #include <memory>
 #include <string>
 
+namespace engine {
+struct Image;
+}
+
 namespace framework {
 
 struct NetworkRequest {
@@ -20,9 +24,7 @@ struct NetworkRequest {
                                        float timeout);
 
     // Nothing, and a line in the log, when there is no picture to be had.
-    static Task<std::shared_ptr<const Image>> downloadTexture(std::string url) {
-        return downloadImage(std::move(url));
-    }
+    static Task<std::shared_ptr<const Image>> downloadTexture(std::string url);
 };
 
 } // namespace framework

@@ -34,7 +34,7 @@ bool checkEqualSign(const std::string& path) {
 }
 
 struct Found {
-    Text folder;
+    OptionalText folder;
     bool allowsEqualSign = false;
 
     Found() {
@@ -54,7 +54,7 @@ ProcessValue<Found> found;
 
 } // namespace
 
-const Text& PersistantPath::persistantFolder() { return found->folder; }
+const OptionalText& PersistantPath::persistantFolder() { return found->folder; }
 bool PersistantPath::isAllowedEqualSign() { return found->allowsEqualSign; }
 
 } // namespace framework

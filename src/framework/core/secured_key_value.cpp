@@ -48,7 +48,7 @@ void finishWrites() {
 }
 
 // Nothing when no folder keeps files.
-Text getFilePath(std::string name) {
+OptionalText getFilePath(std::string name) {
     if (!PersistantPath::persistantFolder()) {
         return std::nullopt;
     }
@@ -85,14 +85,14 @@ SecuredKeyValue::Place SecuredKeyValue::inFile(const std::string& key,
 }
 
 std::string SecuredKeyValue::stored(const Place& place) {
-    if (Text path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
+    if (OptionalText path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
         return platform().files->read(*path).value_or("");
     }
     return KeyValue::readString(place.storageKey);
 }
 
 void SecuredKeyValue::store(const Place& place, std::string encoded) {
-    if (Text path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
+    if (OptionalText path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
         replaceFile(*platform().files, *path, encoded);
         return;
     }
@@ -110,7 +110,7 @@ std::optional<JsonValue> SecuredKeyValue::load(const Place& place) {
         if (encoded.empty()) {
             return std::nullopt;
         }
-        Text text = Crypto::decode(encoded, place.password);
+        OptionalText text = Crypto::decode(encoded, place.password);
         if (!text) {
             throw std::runtime_error("it can't be decrypted");
         }

@@ -46,7 +46,7 @@ public:
 
 struct LocalServer {
     // The host of a developer's own server; nothing unless a build names one.
-    static Text getServerUrl() { return std::nullopt; }
+    static OptionalText getServerUrl() { return std::nullopt; }
 };
 
 } // namespace framework

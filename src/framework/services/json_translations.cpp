@@ -16,7 +16,7 @@ namespace {
 ProcessValue<TranslationStorage> storage;
 ProcessValue<std::string> activeLanguage;
 
-using Texts = std::shared_ptr<std::vector<Text>>;
+using Texts = std::shared_ptr<std::vector<OptionalText>>;
 
 Task<TranslationStorage::SingleLanguage> readTexts(std::string name, CallbackPercents percents) {
     logInfo("[TranslationStorage] load language:" + name);
@@ -55,8 +55,8 @@ LoadingTaskV2Ptr TranslationStorage::getLoadingTaskV2(const std::string& languag
     if (language.empty() || getLanguage(language)) {
         return LoadingTaskV2::create("JsonLanguageLoading", LoadingTaskV2::Tasks{finish});
     }
-    auto keys = std::make_shared<std::vector<Text>>(keys_);
-    auto texts = std::make_shared<std::vector<Text>>();
+    auto keys = std::make_shared<std::vector<OptionalText>>(keys_);
+    auto texts = std::make_shared<std::vector<OptionalText>>();
     LoadingTaskV2::Tasks files{loadTexts(texts, language)};
     if (keys->empty()) {
         files.push_back(loadTexts(keys, "keys"));
@@ -72,7 +72,7 @@ LoadingTaskV2Ptr TranslationStorage::getLoadingTaskV2(const std::string& languag
 }
 
 void TranslationStorage::appendLanguage(const std::string& language,
-                                        const std::vector<Text>& texts) {
+                                        const std::vector<OptionalText>& texts) {
     logInfo(fmt::format("Building translation dictionary. Key={} Values={}", keys_.size(),
                         texts.size()));
     Table& table = loadedLanguages_[language];

@@ -17,7 +17,7 @@ public:
     using Table = OrderedMap<std::string, std::string>;
 
     struct SingleLanguage : JSONSupport {
-        std::vector<Text> values;
+        std::vector<OptionalText> values;
         void fromJSON(const JSONObject& json) override;
     };
 
@@ -29,9 +29,9 @@ public:
     static Task<SingleLanguage> getLanguagePhrases(std::string language);
 
 private:
-    void appendLanguage(const std::string& language, const std::vector<Text>& texts);
+    void appendLanguage(const std::string& language, const std::vector<OptionalText>& texts);
 
-    std::vector<Text> keys_;
+    std::vector<OptionalText> keys_;
     OrderedMap<std::string, Table> loadedLanguages_;
 };
 

@@ -23,7 +23,7 @@ constexpr std::string_view debugKey = "translationsDebug";
 
 ProcessValue<Translation> instance;
 ProcessValue<LocalisationCsv> texts{[] {
-    Text table = platform().resources->read("localisation.csv");
+    OptionalText table = platform().resources->read("localisation.csv");
     if (!table) {
         logError("There is no localisation.csv");
     }
@@ -32,7 +32,7 @@ ProcessValue<LocalisationCsv> texts{[] {
 
 // What the player chose, or else what the device speaks.
 std::string getDeviceLanguague() {
-    Text chosen = platform().preferences->readText(chosenLanguageKey);
+    OptionalText chosen = platform().preferences->readText(chosenLanguageKey);
     if (chosen && chosen->size() > 1) {
         return *chosen;
     }

@@ -78,7 +78,7 @@ TEST_F(AnimationTest, TheNextClipMayBeginWhereTheLastOneEnds) {
 
 TEST_F(AnimationTest, PartsFollowTheirParents) {
     SkeletalClip hit = findClip("aim:hit");
-    std::vector<Figure::Pose> poses = hit.figure()->restingPoses();
+    std::vector<JointedFigure::Pose> poses = hit.figure()->restingPoses();
     auto centreOfMark = [&](float time) {
         hit.pose(time, poses);
         DrawList list;

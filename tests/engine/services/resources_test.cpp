@@ -36,8 +36,8 @@ TEST_F(ResourcesTest, TextsAreFoundByNameWithinTheFolderOnly) {
 }
 
 TEST_F(ResourcesTest, LoadingReadsOnThePool) {
-    Task<Text> rules = resources->loadText("rules");
-    Task<Text> missing = resources->loadText("missing");
+    Task<OptionalText> rules = resources->loadText("rules");
+    Task<OptionalText> missing = resources->loadText("missing");
     EXPECT_FALSE(rules.isDone());
     settle();
     EXPECT_EQ(rules.result(), "{}");

@@ -1,5 +1,6 @@
 #include "engine/services/web.h"
 
+#include "engine/drawing/download_image.h"
 #include "engine/drawing/image_file.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"

@@ -12,7 +12,7 @@ using testing::Pair;
 
 struct Crop : JSONSupport {
     std::int32_t level = 1;
-    Text name;
+    OptionalText name;
 
     JSONObject toJSON() const override {
         JSONObject json;
@@ -83,7 +83,7 @@ TEST(JSONObject, MissingKeysAndElementsGiveDefaults) {
 
     JSONArray array("[1,null]");
     EXPECT_EQ(array.getString(1), std::nullopt);
-    EXPECT_EQ(array.getString(2), Text(""));
+    EXPECT_EQ(array.getString(2), OptionalText(""));
     EXPECT_EQ(array.getInt(-1), 0);
     EXPECT_FALSE(array.getObject(9));
 }
@@ -118,7 +118,7 @@ TEST(JSONObject, WritesCompactTextThatReadsBack) {
     json.set("tenth", 0.1f);
     json.set("one", 1.0);
     json.set("yes", true);
-    json.set("none", Text());
+    json.set("none", OptionalText());
     json.set("list", std::vector<Crop>(1));
     std::string text = json.ToString();
     EXPECT_EQ(text,

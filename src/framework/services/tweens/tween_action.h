@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/objects/ref.h"
 #include "engine/values/curve.h"
 #include "engine/values/event.h"
+#include "engine/values/ref.h"
 #include "engine/values/vector.h"
 #include "framework/core/callbacks.h"
 #include "framework/services/easing.h"

@@ -44,7 +44,7 @@ void FindMoves::findCombos() {
         if (!look.canSwipe) {
             continue;
         }
-        for (std::size_t axis : {0, 1}) {
+        for (std::size_t axis = 0; axis < 2; ++axis) {
             const Look& partner = *(&look + steps_[axis]);
             look.isCombo[axis] = (look.isSpecial || partner.isSpecial) && partner.canSwipe &&
                                  core->detonation.isMatchingCombo(look.point, partner.point);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/ref.h"
+#include "engine/values/ref.h"
 #include "match3/board/core/core_stage.h"
 #include "match3/board/host/in_play.h"
 #include "match3/board/host/user_input.h"

@@ -22,7 +22,7 @@ public:
     int level = 0; // from 0
     int score = 0;
     int piggyCoins = 0;
-    mutable Text sign; // made when missing, then kept
+    mutable OptionalText sign; // made when missing, then kept
 
     void fromJSON(const JSONObject& obj) override;
     JSONObject toJSON() const override;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/ref.h"
+#include "engine/values/ref.h"
 #include "match3/board/host/algorithm_extension.h"
 #include "match3/board/host/animation_interface.h"
 #include "match3/board/host/feature.h"

@@ -36,7 +36,7 @@ public:
     int taskType = 0;
     int taskTag = 0;             // which of the kind, such as the colour; 0 when any
     int scoreModeMultiplier = 0; // boss mode: points for an item
-    Text helperTextureId;
+    OptionalText helperTextureId;
 
     void fromJSON(const JSONObject& json);
     Shared<AimPart> clone() const { return make<AimPart>(*this); }
@@ -60,7 +60,7 @@ public:
     List<Shared<AimPart>> pendingAims; // not shown yet
     List<Shared<AimPart>> slots;       // null where a slot is empty
     bool multitask = false;            // boss mode
-    Text helperTextureId;
+    OptionalText helperTextureId;
     int totalScore = 0;
     int scoreCollected = 0;
     int maxActive = 0;

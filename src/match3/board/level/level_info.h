@@ -41,13 +41,13 @@ public:
     LevelInfo& operator=(const LevelInfo&) = delete;
 
     int levelId;
-    Text version;
+    OptionalText version;
     std::unique_ptr<Table> table;
     int starScore1 = 0;
     int starScore2 = 0;
     int starScore3 = 0;
     int moves = 0;
-    Text background;
+    OptionalText background;
     int collectionId;
     JSONObject level_info;
     Shared<AimList> tasks; // null for a level without aims

@@ -61,7 +61,7 @@ int Fruit::lineDirectionFromString(std::string_view value) {
 JSONArray Fruit::serializeText(const Fruit* f) {
     const FeatureManager& names = FeatureManager::Instance();
     JSONArray text;
-    text.Add(f->color == FruitColor::Special ? Text("Special")
+    text.Add(f->color == FruitColor::Special ? OptionalText("Special")
                                              : names.colorMapping.invertValue(f->color));
     if (f->type != FruitType::Normal) {
         text.Add(names.fruitTypeMapping.invertValue(f->type));

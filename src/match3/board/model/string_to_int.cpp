@@ -10,7 +10,7 @@ void StringToInt::addDictionary(const NameMap& names) {
     }
 }
 
-Text StringToInt::invertValue(int id) const {
+OptionalText StringToInt::invertValue(int id) const {
     for (const auto& [name, value] : _dic) {
         if (value == id) {
             return name;

@@ -18,7 +18,7 @@ public:
     bool hasValue(std::string_view name) const { return _dic.contains(name); }
     int getValue(std::string_view name) const { return _dic.at(name); }
     // The first name that was given to the id, or nothing.
-    Text invertValue(int id) const;
+    OptionalText invertValue(int id) const;
 
 private:
     NameMap _dic;

@@ -81,7 +81,7 @@ AlgorithmExtensions StandartCombinations::getAlgorithmExtensions(LevelInfo&) {
 
 void StandartCombinations::readAllowedFruits(LevelInfo& self, const JSONObject& level_info) {
     std::vector<int>& colors = coreInfo(self)->fruitColors;
-    for (const Text& name : JSONArray::readString(level_info.getArray("fruits"))) {
+    for (const OptionalText& name : JSONArray::readString(level_info.getArray("fruits"))) {
         colors.push_back(Fruit::colorFromString(name.value_or("")));
     }
     if (colors.empty()) {

@@ -12,7 +12,7 @@ namespace {
 struct Record : JSONSupport {
     std::int64_t number = 0;
     bool flag = false;
-    std::vector<Text> names;
+    std::vector<OptionalText> names;
     OrderedMap<std::string, float> weights;
 
     void fromJSON(const JSONObject& json) override {

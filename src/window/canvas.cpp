@@ -1,0 +1,118 @@
+#include "window/canvas.h"
+
+#include "engine/drawing/draw_list.h"
+#include "engine/drawing/texture.h"
+
+#include <SDL2/SDL.h>
+
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr int framesToKeep = 600; // a texture that isn't drawn
+
+[[noreturn]] void fail(const std::string& what) {
+    throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+} // namespace
+
+Canvas::Canvas(const std::string& title, int width, int height, bool hidden) {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    Uint32 flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                               height, flags);
+    if (!window_) {
+        fail("No window");
+    }
+    renderer_ = SDL_CreateRenderer(window_, -1, hidden ? 0 : SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer_) {
+        SDL_DestroyWindow(window_);
+        fail("Nothing to draw with");
+    }
+}
+
+Canvas::~Canvas() {
+    SDL_DestroyRenderer(renderer_); // and its textures
+    SDL_DestroyWindow(window_);
+}
+
+Vec2 Canvas::size() const {
+    int width = 0;
+    int height = 0;
+    SDL_GetRendererOutputSize(renderer_, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+SDL_Texture* Canvas::copyOf(const Texture& texture) {
+    auto [found, isNew] = copies_.try_emplace(texture.id());
+    Copy& copy = found->second;
+    std::vector<Texture::Area> changed = texture.takeChanges();
+    if (isNew) {
+        copy.texture =
+            SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                              texture.width(), texture.height());
+        if (!copy.texture) {
+            copies_.erase(found);
+            fail("No texture");
+        }
+        changed = {{0, 0, texture.width(), texture.usedHeight()}};
+    }
+    for (const Texture::Area& area : changed) {
+        SDL_Rect part{area.left, area.top, area.right - area.left, area.bottom - area.top};
+        int pitch = texture.width() * 4;
+        SDL_UpdateTexture(copy.texture, &part,
+                          texture.pixels() + std::ptrdiff_t(part.y) * pitch + part.x * 4, pitch);
+    }
+    copy.lastFrame = frame_;
+    return copy.texture;
+}
+
+void Canvas::draw(const DrawList& list) {
+    ++frame_;
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+    SDL_RenderClear(renderer_);
+    if (!list.calls().empty()) {
+        const DrawVertex& first = list.vertices().front();
+        for (const DrawList::Call& call : list.calls()) {
+            SDL_Texture* texture = copyOf(*call.texture);
+            SDL_SetTextureBlendMode(texture, call.blend == Blend::Add ? SDL_BLENDMODE_ADD
+                                                                      : SDL_BLENDMODE_BLEND);
+            SDL_RenderGeometryRaw(
+                renderer_, texture, &first.position.x, sizeof(DrawVertex),
+                reinterpret_cast<const SDL_Color*>(&first.colour), sizeof(DrawVertex),
+                &first.texture.x, sizeof(DrawVertex), static_cast<int>(list.vertices().size()),
+                list.indices().data() + call.firstIndex, call.indexCount, sizeof(int));
+        }
+    }
+    std::erase_if(copies_, [this](const auto& entry) {
+        bool unused = entry.second.lastFrame < frame_ - framesToKeep;
+        if (unused) {
+            SDL_DestroyTexture(entry.second.texture);
+        }
+        return unused;
+    });
+}
+
+void Canvas::show() { SDL_RenderPresent(renderer_); }
+
+Image Canvas::read() const {
+    Vec2 pixels = size();
+    Image image(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    if (SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(),
+                             image.width * 4) != 0) {
+        fail("The picture can't be read back");
+    }
+    return image;
+}
+
+void Canvas::forgetTextures() {
+    for (const auto& [id, copy] : copies_) {
+        SDL_DestroyTexture(copy.texture);
+    }
+    copies_.clear();
+}
+
+} // namespace engine
