@@ -5,4 +5,21 @@
 // The game around the board: everything in the folders that use match3.
 namespace game {
 using namespace match3;
+
+// scenes
+class GameScene;
+
+// player
+class Api;
+class PendingAction;
+class Player;
+
+// online
+struct MergeProfileDiff;
+struct MergeProfileResult;
+struct PushNotification;
+class SocialAuthData;
+
+// hub
+struct MiniRouteParams;
 } // namespace game

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "framework/core/json_object.h"
+#include "framework/core/signals.h"
+#include "game/fwd.h"
+#include "game/player/promo_games.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace game {
+
+// The client of the game's server, and the owner of the player's record.
+//
+// Requests run side by side, each answers exactly once, and none is repeated. The login and every
+// authorised request may carry waiting changes of the player (see ApiPendingActions) and bring back
+// the whole record, which then replaces the present one.
+//
+// A login as somebody else drops this object (`relogin`). Requests of the dropped one still answer
+// and settle the changes they carried, but their records are ignored.
+class Api : public std::enable_shared_from_this<Api> {
+public:
+    static constexpr float SHORT_TIMEOUT = 8;
+    static constexpr float LONG_TIMEOUT = 12;
+    static constexpr float BACKGROUND_ACTION_TIMEOUT = 120;
+
+    enum class ApiRequestStatus {
+        Unknown,
+        NetworkTimeout,
+        NetworkError,
+        DetectedOffline, // nothing was sent
+        DataReceivedValidJson,
+        DataReceivedWrontData
+    };
+    using CallbackApi = Delegate<bool, const JSONType&, ApiRequestStatus>;
+    using CallbackMergeProfileResult = Delegate<bool, const MergeProfileResult*>;
+
+    static Api& Instance();
+    // Forgets the login token and the player; the next use makes a new client.
+    static void relogin();
+
+    Api();
+    ~Api();
+
+    // The record is changed by pending actions only. Whoever keeps something of it listens for
+    // `signalPlayerUpdated`.
+    Player& currentPlayer() { return *currentPlayer_; }
+    Signal<const Player&> signalPlayerUpdated;
+    void notifyPlayerUpdated();
+    // Takes a record from the server or the offline copy: stores it, turns its times into those of
+    // this device, and applies the waiting changes again.
+    void updatePlayer(Player player);
+
+    // Whether this client has logged in. ApiOnline tells whether any has.
+    bool isOnline() const { return isOnline_; }
+    PromoGames& promoGames() { return promo_; }
+    // 0 until there is a record.
+    std::int64_t lastGameLaunch() const { return lastGameLaunch_; }
+    std::int64_t getTimeSinceLastLaunch() const;
+
+    // Logs in with this device and, if given, the social network. Answers whether it worked.
+    void authenticate(const std::optional<SocialAuthData>& social, CallbackSuccess callback);
+    // Starts with the offline copy of the player, or with a new player.
+    void authenticateOffline(CallbackVoid callback);
+    bool hasAuthorizedAtLeastOnce() const;
+    void resetAuthToken();
+
+    // A request as the logged-in player; the callback gets the answer's "data". Without the online
+    // mode it answers within this call.
+    void apiAuthRequest(float timeout, std::string url, const JSONObject& data,
+                        CallbackApi callback);
+    // The same to another server, which takes no changes and sends no record.
+    void apiAuthRequestExternal(float timeout, std::string apiUrl, std::string url,
+                                const JSONObject& data, CallbackApi callback);
+
+    struct RequestParameters {
+        bool extractData = true; // answer a success with its "data" instead of everything
+        bool appendTime = true;  // keeps caches between here and the server from answering
+        std::string overrideApiUrl;
+    };
+    void apiRequest(float timeout, std::string url, const JSONObject& data, CallbackApi callback,
+                    RequestParameters config);
+
+    void apiPing(float timeout, CallbackSuccess callback);
+    void resetProgress(CallbackSuccess callback);
+
+    void softProfileMerge(const std::optional<SocialAuthData>& social,
+                          CallbackMergeProfileResult callback);
+    void hardProfileMerge(const std::optional<SocialAuthData>& social,
+                          const MergeProfileDiff& preferred, CallbackMergeProfileResult callback);
+
+    // Reminders that the push server sends to the phone later. True says that it was asked to.
+    void scheduleNotification(const PushNotification& push, CallbackSuccess callback);
+    void scheduleNotifications(const std::vector<PushNotification>& pushes,
+                               CallbackSuccess callback);
+    void cancelNotification(const std::string& pushTypeId, CallbackSuccess callback);
+
+private:
+    std::unique_ptr<Player> currentPlayer_;
+    std::string token_;
+    bool isOnline_ = false;
+    PromoGames promo_;
+    std::int64_t lastGameLaunch_ = 0;
+};
+
+} // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "framework/core/json_object.h"
+
+#include <string>
+
+namespace game {
+
+// What differs between those who build the game: addresses, and keys of outside services. It is
+// read once from resources/settings.json. The file in the repository suits development; whoever
+// publishes the game ships another one and keeps that to himself.
+//
+// A service whose key is empty is switched off.
+struct BuildSettings : JSONSupport {
+    static const BuildSettings& get();
+    void fromJSON(const JSONObject& json) override;
+
+    std::string apiHost; // of all three servers, without "https://"
+
+    // Shared with the server: proves that a device id comes from the game.
+    std::string deviceIdKey;
+    // The password of the stored changes. Those stored under another one can't be read any more.
+    std::string pendingActionsKey;
+
+    std::string facebookAppId;
+    std::string facebookGroupId;
+    std::string privacyPolicyUrl;
+    std::string termsOfUseUrl;
+    std::string appStoreId;
+
+    std::string appLovinMaxKey;
+    struct AdUnits {
+        std::string rewarded;
+        std::string interstitial;
+    };
+    AdUnits adUnits;
+    AdUnits amazonAdUnits; // for what is sold in that store
+
+    std::string devToDevAppId;
+    std::string devToDevKey;
+    std::string appsFlyerKey;
+    std::string appsFlyerInviteTemplate;
+};
+
+} // namespace game
