@@ -2,12 +2,14 @@
 
 #include "engine/components.h"
 #include "framework/components.h"
+#include "game/assets/components.h"
 
 namespace game {
 
 void registerAllComponents() {
     engine::registerEngineComponents();
     framework::registerFrameworkComponents();
+    registerAssetComponents();
 }
 
 } // namespace game

@@ -9,6 +9,15 @@ using namespace match3;
 // scenes
 class GameScene;
 
+// assets
+class FeaturePrefabBase;
+struct FeatureSprite;
+class GlobalIconStorage;
+class IconStorage;
+class ResourceHolder;
+struct TableObject;
+class TableSprite;
+
 // player
 class Api;
 class PendingAction;

@@ -235,4 +235,11 @@ std::shared_ptr<const JointedFigure> findFigure(std::string_view name) {
     return figure;
 }
 
+std::shared_ptr<const JointedFigure>
+FieldKind<std::shared_ptr<const JointedFigure>>::read(const JsonValue& value, FieldReader&) {
+    const std::string& name = detail::readText(value);
+    std::shared_ptr<const JointedFigure> figure = findFigure(name);
+    return figure ? figure : throw FieldError(fmt::format("there is no figure \"{}\"", name));
+}
+
 } // namespace engine

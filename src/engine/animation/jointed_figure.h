@@ -87,4 +87,9 @@ JointedFigure::Pose between(const JointedFigure::Pose& from, const JointedFigure
 // The shipped figure of that name; nothing when there is none.
 std::shared_ptr<const JointedFigure> findFigure(std::string_view name);
 
+template <class T> struct FieldKind;
+template <> struct FieldKind<std::shared_ptr<const JointedFigure>> {
+    static std::shared_ptr<const JointedFigure> read(const JsonValue& value, FieldReader&);
+};
+
 } // namespace engine

@@ -68,17 +68,16 @@ Sprite::Sprite(std::string name, int width, int height, MakePixels pixels, Sprit
 
 Sprite::Sprite(std::string name, Image image)
     : Sprite(std::move(name), image.width, image.height,
-             [pixels = std::make_shared<Image>(std::move(image))] { return *pixels; }) {
-    standsAlone_ = true;
-}
+             [pixels = std::make_shared<Image>(std::move(image))] { return *pixels; },
+             {.standsAlone = true}) {}
 
 const Image& Sprite::Pixels::get() {
     std::call_once(made, [this] { image = withColouredRim(make()); });
     return image;
 }
 
-void Sprite::prepare() const {
-    runOnPool([pixels = pixels_] { pixels->get(); });
+Task<> Sprite::prepare() const {
+    return runOnPool([pixels = pixels_] { pixels->get(); });
 }
 
 const Region& Sprite::region(int level) const {
@@ -91,7 +90,7 @@ const Region& Sprite::region(int level) const {
             smaller = halved(*image);
             image = &smaller;
         }
-        placed = standsAlone_ ? Atlas::alone(*image) : atlas(options_.atlas).add(*image);
+        placed = options_.standsAlone ? Atlas::alone(*image) : atlas(options_.atlas).add(*image);
         // Another size is seldom wanted, and can be made again.
         pixels_ = std::make_shared<Pixels>(pixels_->make);
     }

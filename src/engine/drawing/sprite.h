@@ -2,6 +2,7 @@
 
 #include "engine/drawing/atlas.h"
 #include "engine/drawing/mesh.h"
+#include "engine/frame/task.h"
 
 #include <array>
 #include <functional>
@@ -24,6 +25,7 @@ struct SpriteOptions {
     SpriteBorder border;
     float pixelsPerUnit = 100; // on the map
     std::string atlas;
+    bool standsAlone = false; // with a texture of its own, which goes with it
 };
 
 // A still picture that widgets and the map show.
@@ -33,7 +35,7 @@ public:
     // when somebody lets the pool prepare them: `pixels` must be able to run there.
     using MakePixels = std::function<Image()>;
     Sprite(std::string name, int width, int height, MakePixels pixels, SpriteOptions options = {});
-    // A picture that comes and goes. It has a texture of its own, which goes with it.
+    // Stands alone.
     Sprite(std::string name, Image image);
 
     const std::string& name() const { return name_; }
@@ -45,7 +47,7 @@ public:
     Image image() const { return pixels_->make(); }
 
     // Makes the pixels on the pool. Drawing something shortly after waits for them if it must.
-    void prepare() const;
+    Task<> prepare() const;
 
     // Where its pixels are. They are packed when somebody first asks. A picture that is shown much
     // smaller than it is would flicker, so it has smaller copies: each level halves it once more.
@@ -75,7 +77,6 @@ private:
     int height_;
     mutable std::shared_ptr<Pixels> pixels_;
     SpriteOptions options_;
-    bool standsAlone_ = false;
     mutable std::array<Atlas::Placed, levels> placed_;
 };
 

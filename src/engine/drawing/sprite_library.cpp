@@ -74,7 +74,7 @@ const OrderedMap<std::string, SpriteOptions>& optionsOf(const std::string& folde
     return options;
 }
 
-std::shared_ptr<const Sprite> load(const std::string& name) {
+std::shared_ptr<const Sprite> load(const std::string& name, bool standsAlone = false) {
     std::size_t slash = name.rfind('/');
     std::string folder = slash == std::string::npos ? "" : name.substr(0, slash + 1);
     for (const char* ending : {".svg", ".png"}) {
@@ -102,8 +102,9 @@ std::shared_ptr<const Sprite> load(const std::string& name) {
             }
             return image.value_or(Image(size.width, size.height));
         };
-        return std::make_shared<Sprite>(name, size.width, size.height, pixels,
-                                        own == options.end() ? SpriteOptions() : own->second);
+        SpriteOptions given = own == options.end() ? SpriteOptions() : own->second;
+        given.standsAlone = standsAlone;
+        return std::make_shared<Sprite>(name, size.width, size.height, pixels, std::move(given));
     }
     return nullptr;
 }
@@ -123,6 +124,19 @@ std::shared_ptr<const Sprite> findSprite(std::string_view name) {
         sprite->prepare();
     }
     return sprite;
+}
+
+std::shared_ptr<const Sprite> openSprite(std::string_view name) {
+    return load(std::string(name), true);
+}
+
+Task<std::shared_ptr<const Sprite>> loadSprite(std::string name) {
+    std::shared_ptr<const Sprite> sprite = openSprite(name);
+    if (sprite && library->preparesAhead) {
+        Task<> preparing = sprite->prepare();
+        co_await preparing;
+    }
+    co_return sprite;
 }
 
 std::shared_ptr<const Sprite> FieldKind<std::shared_ptr<const Sprite>>::read(const JsonValue& value,

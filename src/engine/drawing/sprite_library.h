@@ -17,6 +17,11 @@ template <class T> struct FieldKind;
 //     { "frame": { "border": [40, 40, 40, 40] }, "*": { "atlas": "map", "pixelsPerUnit": 128 } }
 std::shared_ptr<const Sprite> findSprite(std::string_view name);
 
+// The same picture by itself, for large ones that come and go: all of its memory is given back with
+// the last pointer. `load` answers it when it can be drawn without a wait.
+std::shared_ptr<const Sprite> openSprite(std::string_view name);
+Task<std::shared_ptr<const Sprite>> loadSprite(std::string name);
+
 // From now on the pool makes the pixels of each picture as soon as somebody has asked for it, so that
 // nothing stutters when it is first seen. A window wishes that; without one nobody needs them.
 void prepareSpritesAhead();

@@ -43,8 +43,10 @@ template <class T> const FieldList& fieldsOf() {
 
 template <class T> struct IsVector : std::false_type {};
 template <class T> struct IsVector<std::vector<T>> : std::true_type {};
-template <class T> struct IsTable : std::false_type {};
-template <class T> struct IsTable<OrderedMap<std::string, T>> : std::true_type {};
+template <class T>
+concept Table = requires(const T& table) {
+    []<class V>(const OrderedMap<std::string, V>&) {}(table);
+};
 template <class T> struct IsOptional : std::false_type {};
 template <class T> struct IsOptional<std::optional<T>> : std::true_type {};
 template <class T> struct IsRef : std::false_type {};
@@ -118,7 +120,7 @@ template <class T> void readField(T& field, const JsonValue& value, FieldReader&
                 throw FieldError(std::to_string(field.size() - 1), fault.what());
             }
         }
-    } else if constexpr (IsTable<T>::value) {
+    } else if constexpr (Table<T>) {
         field.clear();
         for (const auto& [key, element] : readMap(value)) {
             try {
@@ -148,7 +150,7 @@ template <class T> void copyField(T& to, const T& from, const CopiedObjects& cop
         for (std::size_t i = 0; i < from.size(); ++i) {
             copyField(to[i], from[i], copies);
         }
-    } else if constexpr (IsTable<T>::value) {
+    } else if constexpr (Table<T>) {
         to.clear();
         for (const auto& [key, value] : from) {
             copyField(to[key], value, copies);
