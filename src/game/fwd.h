@@ -22,12 +22,20 @@ class TableSprite;
 class Api;
 class PendingAction;
 class Player;
+class PlayerShort;
+
+// farm
+struct CompletedTask;
+class PlayerBuilder;
+struct ProductQuantity;
 
 // online
 struct MergeProfileDiff;
 struct MergeProfileResult;
 struct PushNotification;
+class RequestInfo;
 class SocialAuthData;
+class SocialFriend;
 
 // hub
 struct MiniRouteParams;
