@@ -10,6 +10,16 @@ add_custom_command(OUTPUT includes_checked
     COMMENT "Checking who includes whom")
 add_custom_target(check_includes DEPENDS includes_checked)
 
+# All pictures are drawn by scripts, beside the compiling, and again only when a script changes.
+file(GLOB_RECURSE art_scripts CONFIGURE_DEPENDS tools/art/*.py)
+add_custom_command(OUTPUT pictures_drawn
+    COMMAND ${CMAKE_COMMAND} -E rm -rf drawn
+    COMMAND ${CMAKE_SOURCE_DIR}/tools/art/draw.py drawn
+    COMMAND ${CMAKE_COMMAND} -E touch pictures_drawn
+    DEPENDS ${art_scripts}
+    COMMENT "Drawing all pictures")
+add_custom_target(art ALL DEPENDS pictures_drawn)
+
 # add_module(name USES library...)
 # The library `name` from src/name, its tests `name_tests`, its benchmarks `name_benchmarks`, and a
 # fuzzer for each file below tests/fuzz/name.
@@ -79,6 +89,7 @@ function(add_programs)
         if(NOT TARGET ${program})
             add_executable(${program})
             target_link_libraries(${program} PRIVATE ${arg_USES})
+            add_dependencies(${program} art)
         endif()
         target_sources(${program} PRIVATE ${folder}/${file})
     endforeach()

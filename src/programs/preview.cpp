@@ -3,7 +3,7 @@
 //     preview MessagePopUp
 //     preview MessagePopUp --screenshot picture.png --frames 120 --size 1280x720
 //
-// --resources FOLDER takes another folder of layouts, pictures and texts.
+// --resources FOLDER puts another folder of layouts, pictures and texts before the game's own.
 #include "engine/drawing/camera.h"
 #include "engine/scenes/template.h"
 #include "engine/services/platform.h"
@@ -52,7 +52,8 @@ int main(int argc, char** argv) {
         options.title = layout;
         return runInWindow(options, [&] {
             if (!resources.empty()) {
-                platform().resources = std::make_shared<Resources>(resources);
+                platform().resources =
+                    std::make_shared<Resources>(std::vector<std::string>{resources});
             }
             game::registerAllComponents();
             show(layout);

@@ -1,6 +1,4 @@
 #include "engine/scenes/layout.h"
-#include "engine/services/platform.h"
-#include "engine/services/resources.h"
 #include "game/components.h"
 #include "support/engine_test.h"
 
@@ -12,7 +10,6 @@ class LayoutsTest : public EngineTest {};
 
 TEST_F(LayoutsTest, EveryShippedLayoutIsSound) {
     game::registerAllComponents();
-    engine::platform().resources = std::make_shared<engine::Resources>("resources");
     EXPECT_THAT(engine::checkLayouts(), testing::IsEmpty());
 }
 

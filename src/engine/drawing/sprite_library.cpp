@@ -77,7 +77,7 @@ const OrderedMap<std::string, SpriteOptions>& optionsOf(const std::string& folde
 std::shared_ptr<const Sprite> load(const std::string& name, bool standsAlone = false) {
     std::size_t slash = name.rfind('/');
     std::string folder = slash == std::string::npos ? "" : name.substr(0, slash + 1);
-    for (const char* ending : {".svg", ".png"}) {
+    for (const char* ending : {".png", ".svg"}) { // drawn by hand or with scripts
         std::string file = "sprites/" + name + ending;
         OptionalText content = platform().resources->read(file);
         if (!content) {

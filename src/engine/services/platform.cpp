@@ -30,10 +30,10 @@ std::filesystem::path userDataFolder() {
 
 Platform::Platform()
     : files(std::make_shared<MemoryFiles>()), preferences(std::make_shared<Preferences>()),
-      resources(std::make_shared<Resources>(Resources::findFolder())),
-      web(std::make_shared<ScriptedWeb>()), device(std::make_shared<ScriptedDevice>()),
-      java(std::make_shared<JavaBridge>()), appSystem(std::make_shared<AppSystem>()),
-      store(std::make_shared<Store>()), social(std::make_shared<SocialSdk>()) {
+      resources(std::make_shared<Resources>()), web(std::make_shared<ScriptedWeb>()),
+      device(std::make_shared<ScriptedDevice>()), java(std::make_shared<JavaBridge>()),
+      appSystem(std::make_shared<AppSystem>()), store(std::make_shared<Store>()),
+      social(std::make_shared<SocialSdk>()) {
     files->createFolder(dataFolder);
 }
 

@@ -19,36 +19,42 @@ bool staysInside(std::string_view name) {
 
 } // namespace
 
-std::string Resources::findFolder() {
-    std::error_code failure;
-    std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", failure);
-    while (folder.has_relative_path()) {
-        folder = folder.parent_path();
-        if (std::filesystem::is_directory(folder / "resources", failure)) {
-            return folder / "resources";
+Resources::Resources()
+    : Resources(foldersOf(std::filesystem::read_symlink("/proc/self/exe").string())) {}
+
+std::vector<std::string> Resources::foldersOf(std::string program) {
+    std::vector<std::string> folders;
+    std::filesystem::path place = program;
+    while (place.has_relative_path()) {
+        place = place.parent_path();
+        if (std::filesystem::is_directory(place / "drawn")) {
+            folders.insert(folders.begin(), place / "drawn");
+        }
+        if (std::filesystem::is_directory(place / "resources")) {
+            folders.insert(folders.begin(), place / "resources");
+            break;
         }
     }
-    return "resources";
-}
-
-std::string Resources::pathOf(std::string_view file) const {
-    return staysInside(file) ? folder_ + "/" + std::string(file) : std::string();
+    return folders;
 }
 
 OptionalText Resources::read(std::string_view file) const {
     if (auto found = replaced_.find(file); found != replaced_.end()) {
         return found->second;
     }
-    std::string path = pathOf(file);
-    if (path.empty()) {
+    if (!staysInside(file)) {
         return std::nullopt;
     }
     try {
-        return DiskFiles().read(path);
+        for (const std::string& folder : folders_) {
+            if (OptionalText content = DiskFiles().read(folder + "/" + std::string(file))) {
+                return content;
+            }
+        }
     } catch (const std::exception& failure) {
         logFailure(failure);
-        return std::nullopt;
     }
+    return std::nullopt;
 }
 
 Task<OptionalText> Resources::load(std::string file) const {
@@ -58,16 +64,22 @@ Task<OptionalText> Resources::load(std::string file) const {
 
 std::vector<std::string> Resources::list(std::string_view folder) const {
     std::vector<std::string> files;
+    if (!staysInside(folder)) {
+        return files;
+    }
     for (const auto& [file, content] : replaced_) {
         if (file.starts_with(std::string(folder) + "/")) {
             files.push_back(file);
         }
     }
-    std::error_code failure;
-    std::filesystem::recursive_directory_iterator entries(pathOf(folder), failure);
-    for (const std::filesystem::directory_entry& entry : entries) {
-        if (entry.is_regular_file()) {
-            files.push_back(entry.path().lexically_relative(folder_));
+    for (const std::string& root : folders_) {
+        std::error_code failure;
+        std::filesystem::recursive_directory_iterator entries(std::filesystem::path(root) / folder,
+                                                              failure);
+        for (const std::filesystem::directory_entry& entry : entries) {
+            if (entry.is_regular_file()) {
+                files.push_back(entry.path().lexically_relative(root));
+            }
         }
     }
     std::sort(files.begin(), files.end());

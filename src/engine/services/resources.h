@@ -11,14 +11,19 @@
 
 namespace engine {
 
-// What is shipped with the game: the files below one folder, named from there ("sounds/click.ogg").
+// What is shipped with the game: the files below its folders, named from there ("sounds/click.ogg").
 // Names lead nowhere else: absolute ones and those with ".." name nothing.
 class Resources : public std::enable_shared_from_this<Resources> {
 public:
-    explicit Resources(std::string folder) : folder_(std::move(folder)) {}
+    // What belongs to the running program.
+    Resources();
+    explicit Resources(std::string folder) : folders_{std::move(folder)} {}
+    explicit Resources(std::vector<std::string> folders) : folders_(std::move(folders)) {}
 
-    // The folder `resources` beside the running program, or beside one of the folders it is in.
-    static std::string findFolder();
+    // The folder `resources` beside a program or beside one of the folders it is in, and `drawn`,
+    // where the build keeps the pictures that it has drawn. The former comes first: what somebody
+    // made by hand replaces a drawn file of the same name.
+    static std::vector<std::string> foldersOf(std::string program);
 
     // The whole content; nothing when there is no such file. `read` may be called on any thread.
     OptionalText read(std::string_view file) const;
@@ -31,14 +36,13 @@ public:
     // Every file below a folder, by name, in alphabetical order.
     std::vector<std::string> list(std::string_view folder) const;
 
-    // For libraries that open files themselves; empty for a name that leads out of the folder.
-    std::string pathOf(std::string_view file) const;
-
+    // From now on the files below this folder come before all others.
+    void putFirst(std::string folder) { folders_.insert(folders_.begin(), std::move(folder)); }
     // From now on the file has this content. For tests, before anything is loading.
     void replace(std::string file, std::string content);
 
 private:
-    std::string folder_;
+    std::vector<std::string> folders_; // the first that has a file counts
     OrderedMap<std::string, std::string> replaced_;
 };
 

@@ -91,7 +91,7 @@ void tellDifficulty(const ConsoleSolver& solver, const std::vector<SolverLevelRe
 } // namespace
 
 void solve(const SolveOptions& options) {
-    platform().resources = std::make_shared<Resources>(Resources::findFolder());
+    platform().resources = std::make_shared<Resources>();
     Match3Config::init();
     std::shared_ptr<const ILevelInfoExtra> level = findLevel(options.level);
 

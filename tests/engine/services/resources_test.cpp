@@ -35,6 +35,16 @@ TEST_F(ResourcesTest, TextsAreFoundByNameWithinTheFolderOnly) {
     EXPECT_EQ(resources->read("levels"), std::nullopt);
 }
 
+TEST_F(ResourcesTest, WhatIsMadeByHandReplacesWhatTheBuildHasDrawn) {
+    std::filesystem::create_directories(root + "/build/ci/drawn/sprites");
+    std::ofstream(root + "/build/ci/drawn/sprites/cow.svg") << "drawn";
+    std::ofstream(root + "/build/ci/drawn/rules.json") << "drawn";
+    Resources both(Resources::foldersOf(root + "/build/ci/game"));
+    EXPECT_EQ(both.read("sprites/cow.svg"), "drawn");
+    EXPECT_EQ(both.readText("rules"), "{}");
+    EXPECT_EQ(both.list("sprites"), std::vector<std::string>{"sprites/cow.svg"});
+}
+
 TEST_F(ResourcesTest, LoadingReadsOnThePool) {
     Task<OptionalText> rules = resources->loadText("rules");
     Task<OptionalText> missing = resources->loadText("missing");

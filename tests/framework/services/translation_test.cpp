@@ -134,7 +134,7 @@ TEST_F(TranslationTest, ReadsQuotedCells) {
 
 // The shipped table. Russian is kept complete, so that one language always shows what is missing.
 TEST(LocalisationTable, TranslatesEachKeyWithItsPlaceholders) {
-    OptionalText table = Resources(Resources::findFolder()).read("localisation.csv");
+    OptionalText table = Resources().read("localisation.csv");
     ASSERT_TRUE(table);
     auto placeholders = [](const std::string& text) {
         static const std::regex placeholder("\\{[^}]*\\}");

@@ -28,7 +28,7 @@ namespace {
 const std::map<int, std::shared_ptr<LevelInfo>>& shippedLevels() {
     static const auto levels = [] {
         std::map<int, std::shared_ptr<LevelInfo>> found;
-        Resources resources(Resources::findFolder());
+        Resources resources;
         for (const CollectionShort& header :
              {CollectionShort(1, "", 1, 9), CollectionShort(2, "", 10, 32)}) {
             Collection collection(header);

@@ -15,7 +15,7 @@ namespace {
 void playLevel(benchmark::State& state) {
     static const bool registered = (Match3Config::init(), true);
     benchmark::DoNotOptimize(registered);
-    platform().resources = std::make_shared<Resources>(Resources::findFolder());
+    platform().resources = std::make_shared<Resources>();
     LogCapture quiet;
     auto level = findShippedLevel(static_cast<int>(state.range(0)));
     seedGlobalRandom(1);
