@@ -37,6 +37,9 @@ class RequestInfo;
 class SocialAuthData;
 class SocialFriend;
 
+// board_view
+class AnimationExtension;
+
 // hub
 struct MiniRouteParams;
 } // namespace game

@@ -46,7 +46,6 @@ struct Timeframe;
 // board/host
 class Algorithm;
 class AlgorithmExtension;
-class AnimationExtension;
 class AnimationInterface;
 class Feature;
 class FeatureManager;

@@ -4,8 +4,6 @@
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
 
-#include <benchmark/benchmark.h>
-
 #include <cstddef>
 #include <memory>
 #include <stdexcept>
@@ -47,8 +45,7 @@ private:
 class PlayedGame {
 public:
     PlayedGame(const JSONObject& level, std::uint64_t seed) : chance_(seed) {
-        static const bool registered = (Match3Config::init(), true);
-        benchmark::DoNotOptimize(registered);
+        Match3Config::init();
         seedGlobalRandom(seed);
         core = ShuffleMatch3Core::createGame(PlayedLevel(level));
         core->gameRunner.setAnimation(&view_);

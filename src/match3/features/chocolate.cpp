@@ -102,9 +102,7 @@ class ChocolateMaker_AlgorithmExtension : public Layers_AlgorithmExtension {
 public:
     using Layers_AlgorithmExtension::Layers_AlgorithmExtension;
 
-    AnimationExtensions getAnimationExtensions() override {
-        return AnimationExtensionTable::make("ChocolateMaker_BasicAnimationExtension", &config);
-    }
+    Effects getAnimationExtensions() override { return {ChocolateMakerEffect(config)}; }
 };
 
 } // namespace

@@ -10,5 +10,6 @@ extern StandartLayers ChocolateFeature;
 
 // Chocolate also grows from here. Nothing removes a maker.
 extern StandartLayers ChocolateMakerFeature;
+inline const Effect<StandartLayers::Config> ChocolateMakerEffect{"ChocolateMaker"};
 
 } // namespace match3

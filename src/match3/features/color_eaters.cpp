@@ -52,9 +52,7 @@ public:
             return play.listeningMove && has_something_detonated && act();
         }};
     }
-    AnimationExtensions getAnimationExtensions() override {
-        return AnimationExtensionTable::make("ColorEater_BasicAnimation", &kind);
-    }
+    Effects getAnimationExtensions() override { return {ColorEaterEffect(kind)}; }
 
 private:
     void onLayerUnderDetonation(const Hit& hit) override {

@@ -29,6 +29,8 @@ public:
     int _dizzy_state = 0;
 };
 
+inline const Effect<ColorEaterFeature> ColorEaterEffect{"ColorEater"}; // the creature, too
+
 inline ColorEaterFeature ColorEater1{{
     .featureName = "ColorEater1",
     .levelInfoField = "colorEater1",

@@ -39,14 +39,7 @@ public:
             return flies;
         }};
     }
-    AnimationExtensions getAnimationExtensions() override {
-        AnimationExtensions all = Layers_AlgorithmExtension::getAnimationExtensions();
-        FlyingLayer_View view{&kind, all.empty() ? nullptr : all.front()};
-        AnimationExtensions flights =
-            AnimationExtensionTable::make("FlyingLayer_BasicAnimation", view);
-        all.insert(all.end(), flights.begin(), flights.end());
-        return all;
-    }
+    Effects getAnimationExtensions() override { return {FlyingLayerEffect(kind)}; }
 
 private:
     virtual void onStart() {}

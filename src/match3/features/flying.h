@@ -25,11 +25,8 @@ public:
     int StateFlyPerformFly = 0; // with a MovingLayer_Task
 };
 
-// What the flights are shown with: the creature's sprite belongs to the effects of its layer.
-struct FlyingLayer_View {
-    const FlyingLayerFeature* kind;
-    std::shared_ptr<AnimationExtension> layerEffects;
-};
+// The creature and its flights, which need the creature's sprite.
+inline const Effect<FlyingLayerFeature> FlyingLayerEffect{"FlyingLayer"};
 
 // A ladybird helps: as it takes off, it hits the cell that it has sat on.
 extern FlyingLayerFeature PositiveFlyingFeature;

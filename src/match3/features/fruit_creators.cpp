@@ -24,12 +24,8 @@ public:
     explicit FruitCreator_AlgorithmExtension(const FruitCreatorFeature& kind)
         : Layers_AlgorithmExtension(kind.config), kind(kind) {}
 
-    AnimationExtensions getAnimationExtensions() override {
-        AnimationExtensions all = Layers_AlgorithmExtension::getAnimationExtensions();
-        AnimationExtensions throws =
-            AnimationExtensionTable::make("FruitCreator_BasicAnimation", &kind);
-        all.insert(all.end(), throws.begin(), throws.end());
-        return all;
+    Effects getAnimationExtensions() override {
+        return {LayersEffect(config), FruitCreatorEffect(kind)};
     }
 
 private:

@@ -28,6 +28,8 @@ public:
     int StateFlyPerformFly = 0; // with a FruitCreator_Task
 };
 
+inline const Effect<FruitCreatorFeature> FruitCreatorEffect{"FruitCreator"}; // its throws
+
 // Argument of a piece's record on its way.
 struct FruitCreator_Task : StateArgument {
     FruitCreator_Task(Point from, Point to, Shared<Fruit> flyingFruit)

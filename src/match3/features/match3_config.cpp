@@ -31,9 +31,15 @@
 #include "match3/features/tap.h"
 #include "match3/features/timer_fruits.h"
 
+#include <utility>
+
 namespace match3 {
 
 void Match3Config::init() {
+    static bool registered = false;
+    if (std::exchange(registered, true)) {
+        return;
+    }
     TaskTypesConfig::registerTaskTypes();
     StandartCombinations::allowedColors = {1, 2, 3, 4, 5, 6};
 

@@ -3,7 +3,8 @@
 namespace match3 {
 
 struct Match3Config {
-    static void init(); // once a process, before any level is read
+    // Before any level is read. The process registers them once; later calls do nothing.
+    static void init();
 };
 
 } // namespace match3

@@ -56,12 +56,8 @@ public:
             return turns;
         }};
     }
-    AnimationExtensions getAnimationExtensions() override {
-        AnimationExtensions both = Layers_AlgorithmExtension::getAnimationExtensions();
-        for (auto& turning : AnimationExtensionTable::make("Plate_BasicAnimation", &config)) {
-            both.push_back(std::move(turning));
-        }
-        return both;
+    Effects getAnimationExtensions() override {
+        return {LayersEffect(config), PlateEffect(PlateFeature)};
     }
 
 private:

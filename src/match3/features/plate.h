@@ -19,6 +19,7 @@ public:
 };
 
 inline PlateLayers PlateFeature;
+inline const Effect<PlateLayers> PlateEffect{"Plate"}; // its turns
 
 struct PlateMove : StateArgument {
     explicit PlateMove(Point to) : to(to) {}

@@ -38,9 +38,7 @@ public:
                    countDown();
         }};
     }
-    AnimationExtensions getAnimationExtensions() override {
-        return AnimationExtensionTable::make("TimerFruit_BasicAnimation", &config);
-    }
+    Effects getAnimationExtensions() override { return {TimerFruitEffect(config)}; }
 
 private:
     // All timers at once, when everything else of the move has been shown.

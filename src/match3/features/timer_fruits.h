@@ -48,6 +48,8 @@ private:
     const int& fruitColor;
 };
 
+inline const Effect<CustomFruit_Config> TimerFruitEffect{"TimerFruit"}; // the piece, too
+
 struct TimerFruit_AnimationInfo : StateArgument {
     int newCount = 0;
     int newLineDirection = 0;

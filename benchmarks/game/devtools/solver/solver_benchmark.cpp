@@ -13,8 +13,7 @@ namespace {
 
 // A whole game of a shipped level of 9 x 9 cells, with every possible move tried out before each.
 void playLevel(benchmark::State& state) {
-    static const bool registered = (Match3Config::init(), true);
-    benchmark::DoNotOptimize(registered);
+    Match3Config::init();
     platform().resources = std::make_shared<Resources>();
     LogCapture quiet;
     auto level = findShippedLevel(static_cast<int>(state.range(0)));

@@ -1,8 +1,5 @@
 #include "match3/board/core/shuffle_match3_core.h"
 
-#include <any>
-#include <iterator>
-
 namespace match3 {
 
 ShuffleMatch3Core::ShuffleMatch3Core() = default;
@@ -58,21 +55,9 @@ void ShuffleMatch3Core::onAnimationCalculationEnded() {
     swipe.onAnimationCalculationEnded();
 }
 
-AnimationExtensions ShuffleMatch3Core::getAnimationExtensions() {
-    const int anyDistance = -1; // how far a shuffled piece flies at most
-    AnimationExtensions effects;
-    for (const auto& [className, config] : std::initializer_list<std::pair<const char*, std::any>>{
-             {"SwipeTask", {}},
-             {"FallDownAnimation", {}},
-             {"ScoreAnimation", {}},
-             {"EndLevelAnimation", {}},
-             {"ShuffleAnimation", anyDistance},
-             {"AimsAnimation", {}},
-         }) {
-        AnimationExtensions made = AnimationExtensionTable::make(className, config);
-        std::move(made.begin(), made.end(), std::back_inserter(effects));
-    }
-    return effects;
+Effects ShuffleMatch3Core::getAnimationExtensions() {
+    return {SwipeEffect(),    FallDownEffect(), ScoreEffect(),
+            EndLevelEffect(), ShuffleEffect(),  AimsEffect()};
 }
 
 std::vector<TimedCallback> ShuffleMatch3Core::hooksBeforeAnimationStart() {

@@ -26,6 +26,13 @@
 
 namespace match3 {
 
+inline const Effect<> SwipeEffect{"Swipe"};
+inline const Effect<> FallDownEffect{"FallDown"};
+inline const Effect<> ScoreEffect{"Score"};
+inline const Effect<> EndLevelEffect{"EndLevel"};
+inline const Effect<> ShuffleEffect{"Shuffle"};
+inline const Effect<> AimsEffect{"Aims"};
+
 // The rules of every game, and its face to the level scene.
 //
 // An action (a swap, a booster, the opening, a shuffle, the bonus) is computed whole inside one
@@ -83,7 +90,7 @@ public:
     int getId() const override { return ID; }
     void init() override;
     void onAnimationCalculationEnded() override;
-    AnimationExtensions getAnimationExtensions() override;
+    Effects getAnimationExtensions() override;
     std::vector<TimedCallback> hooksBeforeAnimationStart() override;
     void setUserInput(UserInput* user_input) override;
 };

@@ -40,7 +40,7 @@ public:
     std::vector<DetonationStepCallback> callbacksDetonationStep;
     std::vector<PredefinedFruitsHook> hooksPredefinedFruitsAdded;
     std::vector<PlaceSpecialFruitsInFigure> specialFruitsCreators;
-    AnimationExtensions animationExtensions;
+    Effects animationExtensions;
     std::vector<TimedCallback> hooksBeforeAnimationStart;
     std::vector<BoosterCallback> getBoosterCallback;
 

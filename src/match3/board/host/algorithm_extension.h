@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match3/board/host/animation_extension.h"
+#include "match3/board/host/effect.h"
 #include "match3/board/host/hooks.h"
 #include "match3/board/host/in_play.h"
 #include "match3/fwd.h"
@@ -35,7 +35,7 @@ public:
     virtual std::vector<LayerDetonationCalculator> getBottomLayersCalculator() { return {}; }
     virtual std::vector<LayerDetonationCalculator> getTopLayersCalculator() { return {}; }
     virtual void destroy() {}
-    virtual AnimationExtensions getAnimationExtensions() { return {}; }
+    virtual Effects getAnimationExtensions() { return {}; } // what shows its records
     virtual std::vector<TimedCallback> hooksBeforeAnimationStart() { return {}; }
     virtual std::vector<PredefinedFruitsHook> hooksPredefinedFruitsAdded() { return {}; }
     virtual void setUserInput(UserInput*) {}

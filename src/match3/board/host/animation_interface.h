@@ -4,7 +4,7 @@
 #include "engine/values/vector.h"
 #include "framework/core/callbacks.h"
 #include "framework/core/signals.h"
-#include "match3/board/host/animation_extension.h"
+#include "match3/board/host/effect.h"
 #include "match3/board/model/point.h"
 #include "match3/board/timeline/state_change.h"
 #include "match3/fwd.h"
@@ -22,7 +22,7 @@ public:
     SignalVoid signalAnimationFinished; // raised by the rules: it has been played
 
     virtual void setTable(Table&, LevelInfo&) {}
-    virtual void registerExtensions(const AnimationExtensions&) {}
+    virtual void registerExtensions(const Effects&) {}
     virtual void init() {}
     virtual void setAnimationEndCallback(CallbackVoid) {}
     virtual void setGameStatus(std::shared_ptr<GameStatus>) {}

@@ -63,9 +63,7 @@ std::vector<FruitDetonationCalculator> DefaultSwipeCombos::getCalculatorFruit() 
             member<&Default_XFour::xFourFruit>(xFour.get())};
 }
 
-AnimationExtensions DefaultSwipeCombos::getAnimationExtensions() {
-    return AnimationExtensionTable::make("DefaultFruitDetonationAnimation");
-}
+Effects DefaultSwipeCombos::getAnimationExtensions() { return {DetonationEffect()}; }
 
 std::vector<BoosterCallback> DefaultSwipeCombos::getApplyBooster() {
     return {member<&DefaultSwipeCombos::applyStandartBooster>(this)};

@@ -17,6 +17,8 @@
 
 namespace match3 {
 
+inline const Effect<> DetonationEffect{"Detonation"};
+
 // The standard pieces in a game, and what features need of them: removing and adding pieces in the
 // usual way, and a place in the special pieces' effects (`combos->beforeLineDetonationCallback() +=
 // ...`).
@@ -47,7 +49,7 @@ public:
     std::vector<SwipeComboProcessor> getSwipeCombos() override;
     std::vector<PlaceSpecialFruitsInFigure> getSpecialFruitsPlacer() override;
     std::vector<FruitDetonationCalculator> getCalculatorFruit() override;
-    AnimationExtensions getAnimationExtensions() override;
+    Effects getAnimationExtensions() override;
     std::vector<BoosterCallback> getApplyBooster() override;
 
     auto& beforeSuperFruitReplaceCallback() { return superFruit->beforeReplacingPoint; }

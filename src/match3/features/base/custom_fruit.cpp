@@ -14,8 +14,8 @@ std::vector<FruitDetonationCalculator> CustomFruit_AlgorithmExtension::getCalcul
     return {member<&CustomFruit_AlgorithmExtension::detonateFruit>(this)};
 }
 
-AnimationExtensions CustomFruit_AlgorithmExtension::getAnimationExtensions() {
-    return AnimationExtensionTable::make("CustomFruit_BasicAnimation", &config);
+Effects CustomFruit_AlgorithmExtension::getAnimationExtensions() {
+    return {CustomFruitEffect(config)};
 }
 
 std::optional<FruitDetonationResult>

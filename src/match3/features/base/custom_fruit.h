@@ -27,6 +27,8 @@ struct CustomFruit_Config {
     const AimInfo* aimInfo = nullptr;
 };
 
+inline const Effect<CustomFruit_Config> CustomFruitEffect{"CustomFruit"};
+
 // One such kind in one game. Kinds that do more than disappear override onFruitDetonated.
 class CustomFruit_AlgorithmExtension : public AlgorithmExtension {
 public:
@@ -40,7 +42,7 @@ public:
     int getId() const override { return config.extensionId; }
     void init() override; // those that override it call it first
     std::vector<FruitDetonationCalculator> getCalculatorFruit() override;
-    AnimationExtensions getAnimationExtensions() override;
+    Effects getAnimationExtensions() override;
 
 protected:
     ShuffleMatch3Core* core = nullptr;

@@ -30,9 +30,7 @@ std::vector<LayerDetonationCalculator> Layers_AlgorithmExtension::getTopLayersCa
     return {member<&Layers_AlgorithmExtension::detonateLayer>(this)};
 }
 
-AnimationExtensions Layers_AlgorithmExtension::getAnimationExtensions() {
-    return AnimationExtensionTable::make("Layers_BasicAnimationExtension", &config);
-}
+Effects Layers_AlgorithmExtension::getAnimationExtensions() { return {LayersEffect(config)}; }
 
 PointList Layers_AlgorithmExtension::getLayerPoints() const {
     PointList points;

@@ -28,6 +28,8 @@ struct MovingLayer_Task : StateArgument {
     Point to;
 };
 
+inline const Effect<StandartLayers::Config> LayersEffect{"Layers"};
+
 // One kind of layer in one game.
 //
 // A hit first asks canLayerDetonate (canRemoveMultiLayer), then takes one layer away. Top layers
@@ -59,7 +61,7 @@ public:
     void init() override; // those that override it call it first
     std::vector<LayerDetonationCalculator> getBottomLayersCalculator() override;
     std::vector<LayerDetonationCalculator> getTopLayersCalculator() override;
-    AnimationExtensions getAnimationExtensions() override;
+    Effects getAnimationExtensions() override;
 
 protected:
     using LayerResult = std::optional<LayerDetonationResult>;

@@ -13,6 +13,9 @@
 
 namespace match3 {
 
+// Where in the depth of the board the view draws a kind.
+enum class DrawZone { Default, FruitZone, ScoreZone, UnderZone };
+
 // A kind of layer: something that lies in cells above their piece (top) or under it (bottom) and
 // that detonations wear down. Obstacles, creatures, covers and marks are all such kinds.
 //

@@ -28,12 +28,9 @@ std::string levelWith(int redPieces, int moves = 20) {
 
 class SolverTest : public EngineTest {
 protected:
-    static void SetUpTestSuite() {
-        static bool registered = (Match3Config::init(), true);
-        (void)registered;
-    }
     void SetUp() override {
         EngineTest::SetUp();
+        Match3Config::init();
         seedGlobalRandom(3);
     }
     LogCapture log_;
