@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "framework/core/callbacks.h"
 #include "framework/core/json_object.h"
 #include "framework/core/signals.h"
@@ -49,7 +50,7 @@ public:
     // The record is changed by pending actions only. Whoever keeps something of it listens for
     // `signalPlayerUpdated`.
     Player& currentPlayer() { return *currentPlayer_; }
-    Signal<const Player&> signalPlayerUpdated;
+    Event<Player&> signalPlayerUpdated;
     void notifyPlayerUpdated();
     // Takes a record from the server or the offline copy: stores it, turns its times into those of
     // this device, and applies the waiting changes again.
@@ -100,8 +101,27 @@ public:
     void cancelNotification(const std::string& pushTypeId, CallbackSuccess callback);
 
 private:
+    static constexpr const char* ResetProgressUrl = "/play/reset-progress/";
+    struct Cargo;
+
+    Task<> send(float timeout, std::string address, std::string body, bool extractData,
+                CallbackApi callback);
+    JSONObject authorised(const JSONObject& data) const;
+
+    Cargo appendPendingActionsToRequiest(JSONObject& body) const;
+    void approvePendingActionsDelivery(const std::string& url, const Cargo& cargo,
+                                       const JSONObject& reply, ApiRequestStatus status);
+    void readPlayerFromResponse(const JSONObject& reply, int recordsAtSending);
+    bool initFromServerResponse(const JSONObject& reply);
+
+    void makeMergeRequest(const std::string& url, const JSONObject& body,
+                          CallbackMergeProfileResult callback);
+    void askPushServer(const std::string& what, const std::string& url, JSONObject body,
+                       const std::string& failure, CallbackSuccess callback);
+
     std::unique_ptr<Player> currentPlayer_;
-    std::string token_;
+    int recordsReceived_ = 0;
+    std::string token_; // proves the login with each request
     bool isOnline_ = false;
     PromoGames promo_;
     std::int64_t lastGameLaunch_ = 0;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/fwd.h"
+
 #include <string>
 
 namespace game {

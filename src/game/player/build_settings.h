@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/json_object.h"
+#include "game/fwd.h"
 
 #include <string>
 

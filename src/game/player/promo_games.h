@@ -2,6 +2,7 @@
 
 #include "framework/core/application_package.h"
 #include "framework/core/json_object.h"
+#include "game/fwd.h"
 
 #include <map>
 #include <memory>
