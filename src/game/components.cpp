@@ -3,6 +3,7 @@
 #include "engine/components.h"
 #include "framework/components.h"
 #include "game/assets/components.h"
+#include "game/scenes/components.h"
 
 namespace game {
 
@@ -10,6 +11,7 @@ void registerAllComponents() {
     engine::registerEngineComponents();
     framework::registerFrameworkComponents();
     registerAssetComponents();
+    registerSceneComponents();
 }
 
 } // namespace game

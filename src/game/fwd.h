@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/fwd.h"
+#include "framework/fwd.h"
 #include "match3/fwd.h"
 
 // The game around the board: everything in the folders that use match3.
@@ -7,7 +9,11 @@ namespace game {
 using namespace match3;
 
 // scenes
+class CandyButton;
+class CandyLabel;
+class GGButton;
 class GameScene;
+class StateLayout;
 
 // assets
 class FeaturePrefabBase;

@@ -3,10 +3,6 @@
 #include "engine/objects/component.h"
 #include "game/fwd.h"
 
-namespace engine {
-class Label;
-}
-
 namespace game {
 
 // A small badge that tells how many stars or how much experience something brings.

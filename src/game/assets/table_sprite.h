@@ -8,12 +8,6 @@
 
 #include <memory>
 
-namespace engine {
-class ClipWidget;
-class SpriteWidget;
-class Widget;
-} // namespace engine
-
 namespace game {
 
 // A widget that shows a still picture or a clip, and changes between them as often as it is asked

@@ -1,0 +1,83 @@
+#include "game/scenes/widgets/candy_button.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "framework/services/time_format.h"
+#include "framework/services/translation.h"
+
+#include <utility>
+
+namespace game {
+
+void CandyButton::describe(ComponentClass& c) {
+    GGButton::describe(c);
+    c.optional("buttonStyle", &CandyButton::buttonStyle);
+    c.optional("labelText", &CandyButton::labelText);
+    c.optional("translateLabel", &CandyButton::translateLabel);
+    c.required("label", &CandyButton::label);
+    c.optional("rightLabel", &CandyButton::rightLabel);
+    c.optional("leftIconPlace", &CandyButton::leftIconPlace);
+    c.optional("rightIconPlace", &CandyButton::rightIconPlace);
+}
+
+void CandyButton::onEnable() {
+    if (!labelTextFromScript_ && !isCoinsOnMainLabel()) {
+        label->setText(translateLabel ? Translation::_(labelText) : labelText);
+    }
+}
+
+std::string CandyButton::buttonText() const { return isCoinsOnMainLabel() ? "" : label->text(); }
+
+void CandyButton::setButtonText(std::string text) {
+    if (!isCoinsOnMainLabel()) {
+        labelTextFromScript_ = true;
+        label->setText(std::move(text));
+    }
+}
+
+void CandyButton::onStart() {
+    isStarted_ = true;
+    if (coins_ && *coins_ >= 0) {
+        drawCoins(*coins_);
+    }
+}
+
+void CandyButton::setCoinsQuantity(std::int32_t quantity) {
+    if (std::exchange(coins_, quantity) != quantity && isStarted_) {
+        drawCoins(quantity);
+    }
+}
+
+void CandyButton::drawCoins(std::int32_t quantity) {
+    if (isCoinsOnMainLabel()) {
+        label->setText(quantity == 0 ? Translation::_("Free")
+                                     : NumbersFormat::formatLongNumber(quantity));
+        alignCoinsIcon();
+    } else if (rightLabel) {
+        rightLabel->setText(std::to_string(quantity));
+    }
+}
+
+// Price and icon stand in the middle together.
+void CandyButton::alignCoinsIcon() {
+    if (!rightIconPlace) {
+        return;
+    }
+    int height = rightIconPlace->height();
+    auto size = static_cast<float>(height);
+    rightIconPlace->left = rightIconPlace->right = rightIconPlace->bottom =
+        rightIconPlace->top = {};
+    rightIconPlace->setSize(height, height);
+
+    if (!labelLeft_) {
+        labelLeft_ = label->left.absolute;
+    }
+    label->left.absolute = *labelLeft_ + size * 1.05f;
+    label->updateAnchors();
+
+    Vec3 place = rightIconPlace->object().localPosition();
+    place.x = -0.05f * size - 0.5f * label->printedSize().x;
+    rightIconPlace->object().setLocalPosition(place);
+}
+
+} // namespace game
