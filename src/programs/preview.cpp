@@ -52,8 +52,7 @@ int main(int argc, char** argv) {
         options.title = layout;
         return runInWindow(options, [&] {
             if (!resources.empty()) {
-                platform().resources =
-                    std::make_shared<Resources>(std::vector<std::string>{resources});
+                platform().resources->putFirst(resources);
             }
             game::registerAllComponents();
             show(layout);

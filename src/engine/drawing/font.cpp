@@ -17,15 +17,15 @@ namespace engine::fonts {
 
 namespace {
 
-struct Source {
-    const char* file;
-    bool thicken; // a bold one doesn't exist
-};
-// The order is the order of preference.
-const std::vector<Source> regular{{"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", false},
-                                  {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", false}};
-const std::vector<Source> bold{{"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", false},
-                               {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", true}};
+// Each character comes from the first font that has it: what the game is written in, Japanese and
+// Chinese, and whatever else players' names may hold.
+using Sources = std::vector<const char*>;
+const Sources regular{"/usr/share/fonts/opentype/cantarell/Cantarell-Regular.otf",
+                      "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+                      "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
+const Sources bold{"/usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf",
+                   "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+                   "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};
 
 constexpr int measuringSize = 512;
 
@@ -34,13 +34,13 @@ struct CloseFont {
 };
 using FontHandle = std::unique_ptr<TTF_Font, CloseFont>;
 
-FontHandle open(const Source& source, int size) {
+FontHandle open(const char* file, int size) {
     if (!TTF_WasInit() && TTF_Init() != 0) {
         throw std::runtime_error(TTF_GetError());
     }
-    FontHandle font(TTF_OpenFont(source.file, size));
+    FontHandle font(TTF_OpenFont(file, size));
     if (!font) {
-        throw std::runtime_error(std::string(source.file) + ": " + TTF_GetError());
+        throw std::runtime_error(std::string(file) + ": " + TTF_GetError());
     }
     return font;
 }
@@ -52,11 +52,11 @@ struct Measure {
 };
 
 struct Face {
-    explicit Face(const std::vector<Source>& sources) : sources(sources) {
-        for (const Source& source : sources) {
-            measuring.push_back(open(source, measuringSize));
+    explicit Face(const Sources& sources) {
+        for (const char* file : sources) {
+            measuring.push_back(open(file, measuringSize));
             TTF_SetFontHinting(measuring.back().get(), TTF_HINTING_NONE);
-            drawing.push_back(open(source, 16));
+            drawing.push_back(open(file, 16));
             TTF_SetFontHinting(drawing.back().get(), TTF_HINTING_LIGHT);
         }
         TTF_Font* first = measuring.front().get();
@@ -81,7 +81,6 @@ struct Face {
         return found->second;
     }
 
-    const std::vector<Source>& sources;
     std::vector<FontHandle> measuring;
     std::vector<FontHandle> drawing;
     float lineHeight; // of the measuring size
@@ -108,8 +107,7 @@ Glyph draw(Face& face, char32_t character, int pixels, int outline) {
     if (character < ' ') {
         return {};
     }
-    std::size_t source = face.measure(character).font;
-    TTF_Font* font = face.drawing[source].get();
+    TTF_Font* font = face.drawing[face.measure(character).font].get();
     float exactSize = static_cast<float>(pixels * measuringSize) / face.lineHeight;
     int size = std::max(1, static_cast<int>(std::lround(exactSize)));
     TTF_SetFontSize(font, size);
@@ -142,19 +140,11 @@ Glyph draw(Face& face, char32_t character, int pixels, int outline) {
     if (x0 >= x1) {
         return {};
     }
-    // Each pixel runs over into the next one. The library's own way fills dense characters up.
-    float boldness =
-        face.sources[source].thicken ? std::min(1.0f, static_cast<float>(pixels) / 50) : 0;
-    x1 += boldness > 0;
     Image image(x1 - x0, y1 - y0);
     std::fill(image.pixels.begin(), image.pixels.end(), std::uint8_t(255));
     for (int y = 0; y < image.height; ++y) {
-        float before = 0;
         for (int x = 0; x < image.width; ++x) {
-            float here = x0 + x < letter->w ? static_cast<float>(alpha(x0 + x, y0 + y)) : 0;
-            image.at(x, y)[3] =
-                static_cast<std::uint8_t>(std::min(255.0f, here + before * boldness));
-            before = here;
+            image.at(x, y)[3] = static_cast<std::uint8_t>(alpha(x0 + x, y0 + y));
         }
     }
     int pen = std::max(0, -left) + outline;

@@ -3,16 +3,20 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/collider.h"
+#include "engine/ui/label.h"
 
 namespace engine {
 
 void Button::Look::describe(FieldList& f) {
     f.optional("sprite", &Look::sprite);
     f.optional("shade", &Look::shade);
+    f.optional("outline", &Look::outline);
 }
 
 void Button::describe(ComponentClass& c) {
     c.optional("background", &Button::background);
+    c.optional("face", &Button::face);
+    c.optional("pressDepth", &Button::pressDepth);
     c.optional("normal", &Button::normal);
     c.optional("hover", &Button::hover);
     c.optional("pressed", &Button::pressed);
@@ -47,6 +51,25 @@ void Button::updateLook() {
         shown->setSprite(look.sprite ? look.sprite : normal.sprite);
     }
     shown->setShade(look.shade);
+    if (look.outline.a > 0) {
+        for (Label* text : object().findAllInChildren<Label>()) {
+            text->setOutlineColour(look.outline);
+        }
+    }
+    sinkFace(&look == &pressed);
+}
+
+void Button::sinkFace(bool down) {
+    if (down == isFaceDown_ || !face) {
+        return;
+    }
+    isFaceDown_ = down;
+    Vec2 way{0, down ? -pressDepth : pressDepth};
+    if (auto* anchored = face->find<AnchoredRectangle>()) {
+        anchored->moveBy(way);
+    } else {
+        face->setLocalPosition(face->localPosition() + way);
+    }
 }
 
 void Button::onPress(bool pressed) {

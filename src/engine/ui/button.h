@@ -16,9 +16,13 @@ public:
         static void describe(FieldList& f);
         std::shared_ptr<const Sprite> sprite; // without it, that of the normal look
         Colour shade;
+        Colour outline{0, 0, 0,
+                       0}; // of all texts on the button; a clear one leaves them as they are
     };
 
     Ref<SpriteWidget> background; // the one beside it, unless another is named
+    Ref<Object> face; // what lies on the button and goes down with it when it is pressed
+    float pressDepth = 8;
     Look normal;
     Look hover;
     Look pressed{nullptr, {0.85f, 0.85f, 0.85f, 1}};
@@ -38,8 +42,11 @@ private:
     void onClick() override { clicked.Invoke(); }
     void follow();
 
+    void sinkFace(bool down);
+
     bool isPressed_ = false;
     bool isHovered_ = false;
+    bool isFaceDown_ = false;
 };
 
 // Sends a click to its delegates and shows nothing: for dark covers and other plain areas.

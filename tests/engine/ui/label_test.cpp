@@ -83,7 +83,7 @@ TEST_F(LabelTest, LinesBreakBetweenWordsAndBetweenIdeographs) {
         std::vector<std::u32string> lines;
     };
     const Case cases[] = {
-        {"ab cd ef", 110, {U"ab cd ", U"ef"}},
+        {"ab cd ef", 90, {U"ab cd ", U"ef"}},
         {"ab\n\ncd", 0, {U"ab", U"", U"cd"}},
         {"天気天気。天", 100, {U"天気天", U"気。天"}}, // a full stop begins no line
     };
