@@ -27,8 +27,15 @@ class TableSprite;
 // player
 class Api;
 class PendingAction;
+class PendingActionKinds;
 class Player;
 class PlayerShort;
+
+// economy
+class BonusGift;
+class InnerProduct;
+struct PaymentConfirmationInfo;
+struct PurchaseReferer;
 
 // farm
 struct CompletedTask;

@@ -131,7 +131,7 @@ void Api::updatePlayer(Player player) {
     ApiOnline::setOfflinePlayer(player);
     player.isMe = true;
     player.convertToLocalTime(player.lastUpdateTime, TimeUtilsMS::Now());
-    ApiPendingActions::Instance().updatePlayer(player, false);
+    ApiPendingActions::Instance().updatePlayer(player);
     *currentPlayer_ = std::move(player);
     if (lastGameLaunch_ == 0) {
         lastGameLaunch_ = currentPlayer_->previousLaunch;
@@ -236,7 +236,7 @@ Api::Cargo Api::appendPendingActionsToRequiest(JSONObject& body) const {
     if (cargo.actions && !cargo.actions->empty()) {
         JSONArray actions;
         for (const PendingActionPtr& action : *cargo.actions) {
-            actions.Add(*action);
+            actions.Add(action->toJSON());
         }
         body.set("pa", actions);
     }

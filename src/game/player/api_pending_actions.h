@@ -1,28 +1,73 @@
 #pragma once
 
-#include "framework/core/singleton.h"
-#include "game/fwd.h"
+#include "game/player/api.h"
 #include "game/player/pending_action.h"
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace game {
 
-// The changes of the player that the server hasn't confirmed yet.
-class ApiPendingActions : public Singleton<ApiPendingActions> {
+// The changes of the player that the server doesn't have yet.
+//
+// A new change takes effect at once and is stored; 15 seconds later all that wait are sent. They ride
+// as one batch on the first request that takes them, and none of the others carries any until that
+// request is answered: the server has the batch then, or it goes back to the front of the queue.
+//
+// Ending the game costs nothing that waits. Of a batch that was on its way only those changes come back
+// that are safe to arrive twice, since nobody knows whether it arrived.
+class ApiPendingActions {
 public:
-    // For Api, which carries the changes to the server, one batch at a time. Nothing while another
-    // one is under way; each batch is either confirmed or returned.
-    std::optional<std::vector<PendingActionPtr>> takePendingActions() { return std::nullopt; }
-    void confirmDelivery() {}
-    void returnPendingActions(std::vector<PendingActionPtr>, const std::string& /*url*/) {}
-    // After a reset of the progress, also for the batch that is under way.
-    void forgetActions() {}
+    static ApiPendingActions& Instance(); // stays after a login as somebody else
 
-    // Applies what waits to a record that has just arrived.
-    void updatePlayer(Player&, bool /*notify*/) {}
+    explicit ApiPendingActions(const PendingActionKinds& kinds);
+    void init(); // from now on pausing and resuming the game sends what waits
+
+    template <std::derived_from<PendingAction> Action> void addAction(Action action) {
+        addMultipleActions(std::move(action));
+        saveMultipleActions();
+    }
+    // For changes that belong together: listeners hear of them once, when they are saved.
+    template <std::derived_from<PendingAction> Action> void addMultipleActions(Action action) {
+        add(std::make_shared<Action>(std::move(action)));
+    }
+    void saveMultipleActions();
+
+    // Those that wait; not those on their way.
+    const std::vector<PendingActionPtr>& getPendingActions() const { return pendingActions_; }
+    bool removePendingAction(const PendingActionPtr& action);
+
+    void flush(); // sends what waits now
+    // Asks for the present record, and sends what waits along.
+    void updatePlayerFromBackend(float timeout, Api::CallbackApi callback);
+    void forceSaveToStorage();
+    static LoadingTaskPtr createForseSaveLoadingTask();
+
+    // For the server's client. Whoever takes a batch confirms or returns it; then the record of the
+    // answer gets the changes that still wait. Nothing when there is nothing to send, or another batch
+    // is on its way.
+    std::optional<std::vector<PendingActionPtr>> takePendingActions();
+    void confirmDelivery();
+    void returnPendingActions(std::vector<PendingActionPtr> batch, const std::string& url);
+    void updatePlayer(Player& player) const;
+    // The player begins anew: drops every change made until now, also those on their way. To be called
+    // before the new record is set.
+    void forgetActions();
+
+private:
+    void add(PendingActionPtr action);
+    void save();
+    void planSend();
+
+    std::vector<PendingActionPtr> pendingActions_;
+    std::vector<PendingActionPtr> notconfirmedActions_; // on their way, and safe to be sent again
+    bool isRequestInProcess_ = false;
+    bool isBatchForgotten_ = false;
+    bool hasUnsavedMultipleActions_ = false;
+    bool isSendPlanned_ = false;
+    bool isDirty_ = false;
 };
 
 } // namespace game

@@ -35,6 +35,13 @@ JSONObject ScoreData::toJSON() const {
     return obj;
 }
 
+bool ScoreData::hasRightSign() const {
+    ScoreData right = *this;
+    right.sign.reset();
+    right.rebuildHash();
+    return !sign || sign == right.sign;
+}
+
 void ScoreData::rebuildHash() const {
     if (!sign) {
         const SignatureWords& words = signatureWords();

@@ -27,6 +27,7 @@ public:
     void fromJSON(const JSONObject& obj) override;
     JSONObject toJSON() const override;
     void rebuildHash() const;
+    bool hasRightSign() const;
 };
 
 } // namespace match3

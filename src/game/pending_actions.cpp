@@ -1,0 +1,39 @@
+#include "game/pending_actions.h"
+
+#include "engine/values/process_value.h"
+#include "game/economy/buy_inner_product_action.h"
+#include "game/economy/unlimited_lives_gift_action.h"
+#include "game/economy/use_booster_action.h"
+#include "game/economy/use_coins_action.h"
+#include "game/player/api_pending_actions.h"
+#include "game/player/change_avatar_action.h"
+#include "game/player/change_nickname_action.h"
+#include "game/player/level_passed_action.h"
+#include "game/player/rewarded_video_action.h"
+
+namespace game {
+
+namespace {
+
+ProcessValue<std::unique_ptr<ApiPendingActions>> queue{
+    [] { return std::make_unique<ApiPendingActions>(allPendingActions()); }};
+
+} // namespace
+
+ApiPendingActions& ApiPendingActions::Instance() { return **queue; }
+
+const PendingActionKinds& allPendingActions() {
+    static const PendingActionKinds kinds{
+        newAction<LevelPassedAction>,        // 1
+        newAction<UseCoinsAction>,           // 3
+        newAction<BuyInnerProductAction>,    // 4
+        newAction<UseBoosterAction>,         // 5
+        newAction<UnlimitedLivesGiftAction>, // 7
+        newAction<ChangeNicknameAction>,     // 8
+        newAction<RewardedVideoAction>,      // 14
+        newAction<ChangeAvatarAction>,       // 34
+    };
+    return kinds;
+}
+
+} // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/fwd.h"
+
+namespace game {
+
+// Every kind of change of the player's record, in the order of their numbers.
+const PendingActionKinds& allPendingActions();
+
+} // namespace game

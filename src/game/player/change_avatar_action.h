@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/economy/pending_action_utils.h"
+#include "game/player/pending_action.h"
+
+namespace game {
+
+// The player has chosen his picture.
+struct ChangeAvatarAction : PendingAction {
+    int avatar = 1;
+
+    ChangeAvatarAction() : PendingAction({.type = 34, .shouldBeRepeated = true}) {}
+    bool isValid() const override { return true; } // a negative one means the first
+
+private:
+    void describe(ActionData& data) override { data("avatar", avatar); }
+    void change(Player& player) const override {
+        AvatarPendingActionUtils::setAvatar(player, avatar);
+    }
+};
+
+} // namespace game

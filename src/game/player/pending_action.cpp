@@ -1,0 +1,112 @@
+#include "game/player/pending_action.h"
+
+#include "engine/values/log.h"
+#include "framework/core/time_utils.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace game {
+
+namespace {
+
+constexpr std::int32_t mostOfAnything = 100'000'000;
+constexpr std::int64_t longestTime = TimeUtilsMS::days(365) * 30;
+
+bool isSensible(const JsonValue& value) {
+    if (const std::int32_t* number = value.as<std::int32_t>()) {
+        return *number >= 0 && *number <= mostOfAnything;
+    }
+    if (const std::int64_t* duration = value.as<std::int64_t>()) {
+        return *duration >= 0 && *duration <= longestTime;
+    }
+    if (const JsonValue::List* list = value.as<JsonValue::List>()) {
+        return std::ranges::all_of(**list, isSensible);
+    }
+    const JsonValue::Map* map = value.as<JsonValue::Map>();
+    return !map ||
+           std::ranges::all_of(**map, [](const auto& entry) { return isSensible(entry.second); });
+}
+
+} // namespace
+
+void ActionData::merge(JSONSupport& record) {
+    if (reads_) {
+        record.fromJSON(json_);
+        return;
+    }
+    JSONObject written = record.toJSON();
+    for (const auto& [key, value] : *written.root()) {
+        json_.set(key, value);
+    }
+}
+
+PendingAction::PendingAction(Kind kind) : actionTime(TimeUtilsMS::Now()), kind_(kind) {}
+
+JSONObject PendingAction::toJSON() const {
+    JSONObject json;
+    json.set("type", kind_.type);
+    json.set("data", data());
+    json.set("time", actionTime);
+    return json;
+}
+
+JSONObject PendingAction::data() const {
+    ActionData written;
+    const_cast<PendingAction*>(this)->describe(written); // which only reads when it writes
+    return written.json();
+}
+
+bool PendingAction::isValid() const { return isSensible(JsonValue(data().root())); }
+
+void PendingAction::updatePlayer(Player& player) const {
+    if (isValid()) {
+        change(player);
+    } else {
+        logWarning(fmt::format("[PA] an action of type {} makes no sense and changes nothing",
+                               kind_.type));
+    }
+}
+
+PendingActionKinds::PendingActionKinds(std::initializer_list<Creator> creators) {
+    for (Creator create : creators) {
+        int type = create()->kind().type;
+        if (creators_.contains(type)) {
+            throw std::logic_error(fmt::format("two kinds of actions have the number {}", type));
+        }
+        creators_.set(type, create);
+    }
+}
+
+PendingActionPtr
+PendingActionKinds::readPendingAction(const std::optional<JSONObject>& json) const {
+    auto creator = creators_.find(json ? json->getInt("type") : 0);
+    if (creator == creators_.end()) {
+        return nullptr;
+    }
+    try {
+        PendingActionPtr action = creator->second();
+        ActionData data(json->getObject("data").value_or(JSONObject()));
+        action->describe(data);
+        action->actionTime = json->getLong("time");
+        return action;
+    } catch (const JSONConversionError& failure) {
+        logFailure(failure);
+        return nullptr;
+    }
+}
+
+std::vector<PendingActionPtr>
+PendingActionKinds::readPendingActions(const std::optional<JSONArray>& array) const {
+    std::vector<PendingActionPtr> actions;
+    for (int index = 0; array && index < array->Count(); ++index) {
+        if (PendingActionPtr action = readPendingAction(array->getObject(index))) {
+            actions.push_back(std::move(action));
+        }
+    }
+    return actions;
+}
+
+} // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/economy/bonus_gift.h"
+#include "game/economy/pending_action_utils.h"
+#include "game/player/pending_action.h"
+#include "game/player/player.h"
+
+namespace game {
+
+// The player has watched a video for a gift.
+struct RewardedVideoAction : PendingAction {
+    BonusGift gift;
+
+    RewardedVideoAction() : PendingAction({.type = 14}) {}
+
+private:
+    void describe(ActionData& data) override { data("gift", gift); }
+    void change(Player& player) const override {
+        TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
+        player.lastRewardedVideoWatch = actionTime;
+    }
+};
+
+} // namespace game
