@@ -45,12 +45,24 @@ find_package(Threads REQUIRED)
 link_libraries(Threads::Threads)
 include_directories(src)
 
+# The compiler never writes the same precompiled header twice, which the cache would take for changed
+# source. So it is told what the header was made from. `headers` lists those of libraries.
+function(name_precompiled_headers target headers)
+    set(made_from "${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE}")
+    foreach(header IN LISTS headers)
+        file(SHA256 ${header} checksum)
+        string(APPEND made_from " ${checksum}")
+    endforeach()
+    file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${made_from}")
+endfunction()
+
 # Standard headers are read once, in a form the compiler loads quickly: it halves the build. They stay
 # out of fuzzing builds, which thereby find the file that forgot to include what it uses.
 function(use_standard_headers target)
     if(NOT TARGET standard_headers)
         file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/empty.cpp CONTENT "") # a library needs a source
         add_library(standard_headers OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
+        name_precompiled_headers(standard_headers "")
         target_precompile_headers(standard_headers PRIVATE <algorithm> <array> <chrono> <cmath>
             <coroutine> <cstdint> <functional> <map> <memory> <optional> <set> <span> <stdexcept>
             <string> <string_view> <unordered_map> <utility> <variant> <vector>)
@@ -64,7 +76,7 @@ find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_ABSSTDERR=1
-        CCACHE_SLOPPINESS=pch_defines,time_macros
+        CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1
         CCACHE_INODECACHE=1 # or it reads the large precompiled headers again for each file
         ${CCACHE})
     file(RELATIVE_PATH source_dir ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/)

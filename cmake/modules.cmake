@@ -76,6 +76,7 @@ file(GLOB_RECURSE support CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(test_support STATIC EXCLUDE_FROM_ALL ${support})
 target_link_libraries(test_support PUBLIC engine gmock gtest cpp-httplib)
 target_include_directories(test_support PUBLIC tests)
+name_precompiled_headers(test_support "/usr/include/gmock/gmock.h;/usr/include/gtest/gtest.h")
 target_precompile_headers(test_support PRIVATE <algorithm> <functional> <map> <memory> <optional>
     <string> <string_view> <utility> <vector> <gmock/gmock.h>)
 

@@ -4,7 +4,7 @@
 #include "framework/fwd.h"
 #include "match3/fwd.h"
 
-// The game around the board: everything in the folders that use match3.
+// The names of the game around the board, for headers that only mention them.
 namespace game {
 using namespace match3;
 
@@ -14,6 +14,7 @@ class CandyLabel;
 class GGButton;
 class GameScene;
 class StateLayout;
+class PopUp;
 
 // assets
 class FeaturePrefabBase;
@@ -41,6 +42,7 @@ struct PurchaseReferer;
 struct CompletedTask;
 class PlayerBuilder;
 struct ProductQuantity;
+class SerTask;
 
 // online
 struct MergeProfileDiff;

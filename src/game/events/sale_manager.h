@@ -1,0 +1,32 @@
+#pragma once
+
+#include "framework/core/signals.h"
+#include "framework/core/singleton.h"
+#include "game/fwd.h"
+
+#include <string>
+
+namespace game {
+
+struct ISaleInfo {
+    virtual ~ISaleInfo() = default;
+    virtual std::string getSaleButtonPrefabId() const = 0;
+};
+
+struct Sale {
+    const ISaleInfo* info = nullptr;
+};
+
+// There are no sales yet.
+class SaleManager : public Singleton<SaleManager> {
+public:
+    static void relogin() { removeInstance(); }
+    void init() {}
+
+    const Sale* getActiveSale() { return nullptr; }
+    bool isSaleActive(int /*saleId*/) { return false; }
+
+    SignalVoid saleFinished;
+};
+
+} // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/core/singleton.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// The farm's buildings don't work yet.
+class BuilderManager : public Singleton<BuilderManager> {
+public:
+    static void relogin() { removeInstance(); }
+    void init() {}
+};
+
+} // namespace game

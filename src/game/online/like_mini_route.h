@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// Asks whether the player likes the game; nowadays the store does.
+struct LikeMiniRoute {
+    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
+        callback();
+    }
+};
+
+} // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// The log-in to a social network. There is none yet.
+struct SocialLoginRoute {
+    static void logIn(GameScene& /*scene*/, CallbackSuccess callback) { callback(false); }
+    static void logOut(GameScene& /*scene*/, CallbackSuccess callback) { callback(false); }
+};
+
+} // namespace game
