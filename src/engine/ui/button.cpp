@@ -86,6 +86,7 @@ void ClickArea::describe(ComponentClass& c) { c.optional("onClick", &ClickArea::
 
 void Toggle::describe(ComponentClass& c) {
     c.optional("mark", &Toggle::mark);
+    c.optional("offMark", &Toggle::offMark);
     c.optional("value", &Toggle::value, &Toggle::setValueSilently);
     c.optional("onChange", &Toggle::changed);
 }
@@ -94,6 +95,9 @@ void Toggle::setValueSilently(bool value) {
     value_ = value;
     if (mark) {
         mark->setActive(value);
+    }
+    if (offMark) {
+        offMark->setActive(!value);
     }
 }
 

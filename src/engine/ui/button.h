@@ -65,7 +65,8 @@ class Toggle : public Component, public TouchReceiver {
 public:
     static void describe(ComponentClass& c);
 
-    Ref<Object> mark; // only active while the toggle is on
+    Ref<Object> mark;    // only active while the toggle is on
+    Ref<Object> offMark; // only active while it is off
     LayoutEvent<> changed;
 
     bool value() const { return value_; }

@@ -24,6 +24,15 @@ std::string ResourceHolder::getFileName(std::string_view file) {
 
 namespace {
 
+// Levels name their grounds as they have always done, wherever these lie now.
+std::string pictureOf(std::string_view file) {
+    constexpr std::string_view levelBackgrounds = "res/Levels/levelbackground/";
+    std::string name = ResourceHolder::getFileName(file);
+    return name.starts_with(levelBackgrounds)
+               ? "backgrounds/" + name.substr(levelBackgrounds.size())
+               : name;
+}
+
 std::shared_ptr<const Sprite> orComplain(std::shared_ptr<const Sprite> sprite,
                                          const std::string& file) {
     if (!sprite) {
@@ -37,7 +46,7 @@ std::shared_ptr<const Sprite> orComplain(std::shared_ptr<const Sprite> sprite,
 void ResourceHolder::loadSync() {
     for (auto& [file, sprite] : textures_) {
         if (!sprite) {
-            sprite = orComplain(openSprite(getFileName(file)), file);
+            sprite = orComplain(openSprite(pictureOf(file)), file);
         }
     }
 }
@@ -65,7 +74,7 @@ Task<> ResourceHolder::loadTextures(CallbackPercents percents, CallbackVoid done
         if (sprite) {
             report();
         } else {
-            requests.push_back({file, loadSprite(getFileName(file))});
+            requests.push_back({file, loadSprite(pictureOf(file))});
         }
     }
     for (const Request& request : requests) {

@@ -5,6 +5,7 @@
 #include "framework/services/time_format.h"
 #include "framework/services/translation.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -14,6 +15,8 @@ void CandyButton::describe(ComponentClass& c) {
     c.optional("buttonStyle", &CandyButton::buttonStyle);
     c.optional("labelText", &CandyButton::labelText);
     c.optional("translateLabel", &CandyButton::translateLabel);
+    c.optional("labelMaxFontSize", &CandyButton::labelMaxFontSize);
+    c.optional("coinsQuantity", &CandyButton::coinsQuantity, &CandyButton::setCoinsQuantity);
     c.required("label", &CandyButton::label);
     c.optional("rightLabel", &CandyButton::rightLabel);
     c.optional("leftIconPlace", &CandyButton::leftIconPlace);
@@ -35,10 +38,26 @@ void CandyButton::setButtonText(std::string text) {
     }
 }
 
+void CandyButton::fitLabels() {
+    int height = object().find<Widget>()->height();
+    int fitting = height >= 156 ? 76 : height >= 132 ? 60 : 46;
+    int size = labelMaxFontSize > 0 ? labelMaxFontSize : fitting;
+    for (const Ref<Label>& shown : {label, rightLabel}) {
+        if (shown) {
+            shown->setFontSize(size);
+            shown->setOutline(std::max(5, size / 11));
+        }
+    }
+    if (rightIconPlace) {
+        rightIconPlace->setSize(size + 12, size + 12);
+    }
+}
+
 void CandyButton::onStart() {
+    fitLabels();
     isStarted_ = true;
-    if (coins_ && *coins_ >= 0) {
-        drawCoins(*coins_);
+    if (coins_ >= 0) {
+        drawCoins(coins_);
     }
 }
 

@@ -30,6 +30,7 @@ public:
     // What it shows each time it is enabled, until the game sets something else.
     std::string labelText;
     bool translateLabel = true;
+    int labelMaxFontSize = 0; // 0 for one that suits the button's height
 
     Ref<Label> label;
     Ref<Label> rightLabel; // for a price beside a caption
@@ -39,6 +40,7 @@ public:
     // Empty for a price that stands alone, and such a button takes no text.
     std::string buttonText() const;
     void setButtonText(std::string text);
+    std::int32_t coinsQuantity() const { return coins_; }
     void setCoinsQuantity(std::int32_t quantity);
     bool isCoinsOnMainLabel() const {
         return buttonStyle == Style::CoinsOnly || buttonStyle == Style::CrystalsOnly;
@@ -47,11 +49,12 @@ public:
 private:
     void onEnable() override;
     void onStart() override;
+    void fitLabels();
     void drawCoins(std::int32_t quantity);
     void alignCoinsIcon();
 
     bool labelTextFromScript_ = false;
-    std::optional<std::int32_t> coins_;
+    std::int32_t coins_ = -1;        // none
     std::optional<float> labelLeft_; // where the caption began in the layout
     bool isStarted_ = false;
 };
