@@ -12,6 +12,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <iterator>
 
 namespace game {
@@ -66,6 +67,10 @@ void ApiPendingActions::init() {
 }
 
 void ApiPendingActions::add(PendingActionPtr action) {
+    // The server takes an action that equals one of an earlier batch for the same.
+    if (std::abs(action->actionTime - lastTimeSent_) < 1000) {
+        action->actionTime = std::max(action->actionTime, lastTimeSent_ + 1);
+    }
     action->updatePlayer(Api::Instance().currentPlayer());
     pendingActions_.push_back(std::move(action));
     hasUnsavedMultipleActions_ = true;
@@ -116,6 +121,7 @@ std::optional<std::vector<PendingActionPtr>> ApiPendingActions::takePendingActio
     }
     isRequestInProcess_ = true;
     std::vector<PendingActionPtr> batch = std::exchange(pendingActions_, {});
+    lastTimeSent_ = batch.back()->actionTime;
     std::ranges::copy_if(
         batch, std::back_inserter(notconfirmedActions_),
         [](const PendingActionPtr& action) { return action->kind().shouldBeRepeated; });

@@ -3,6 +3,7 @@
 #include "game/player/api.h"
 #include "game/player/pending_action.h"
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <utility>
@@ -63,6 +64,7 @@ private:
 
     std::vector<PendingActionPtr> pendingActions_;
     std::vector<PendingActionPtr> notconfirmedActions_; // on their way, and safe to be sent again
+    std::int64_t lastTimeSent_ = 0;
     bool isRequestInProcess_ = false;
     bool isBatchForgotten_ = false;
     bool hasUnsavedMultipleActions_ = false;
