@@ -16,6 +16,7 @@ namespace engine {
 namespace {
 
 ProcessValue<OrderedMap<std::string, std::shared_ptr<const SoundClip>>> clips;
+ProcessValue<OrderedMap<std::string, int>> lastRecordings;
 
 std::int64_t numberAt(std::string_view file, std::size_t at, int bytes) {
     std::int64_t number = 0;
@@ -57,6 +58,17 @@ std::shared_ptr<const SoundClip> findSound(std::string_view name) {
     }
     clips->set(name, clip);
     return clip;
+}
+
+std::shared_ptr<const SoundClip> nextRecording(const std::shared_ptr<const SoundClip>& clip) {
+    int& number = (*lastRecordings)[clip->name];
+    ++number;
+    std::shared_ptr<const SoundClip> next =
+        number > 1 ? findSound(fmt::format("{}_{}", clip->name, number)) : clip;
+    if (!next) {
+        number = 1;
+    }
+    return next ? next : clip;
 }
 
 std::shared_ptr<const SoundClip>

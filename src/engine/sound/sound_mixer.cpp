@@ -78,7 +78,7 @@ bool SoundMixer::isPlaying(int sound) const {
 
 void SoundMixer::playEffect(const std::shared_ptr<const SoundClip>& clip, float volume) {
     if (clip && areEffectsOn_) {
-        start(clip, volume);
+        start(nextRecording(clip), volume);
     }
 }
 

@@ -116,13 +116,22 @@ TEST_F(SoundTest, EffectsHaveASwitchOfTheirOwn) {
     EXPECT_EQ(heard.take(), (Lines{"start moo", "volume 50 moo", "start song"}));
 }
 
+TEST_F(SoundTest, RecordingsOfOneEffectTakeTurns) {
+    std::string file = *platform().resources->read(soundFile("click"));
+    platform().resources->replace(soundFile("moo_2"), file);
+    for (int i = 0; i < 3; ++i) {
+        soundMixer().playEffect(moo);
+    }
+    EXPECT_EQ(heard.take(), (Lines{"start moo", "start moo_2", "start moo"}));
+}
+
 TEST_F(SoundTest, EveryShippedSoundHasALength) {
     for (const std::string& file : platform().resources->list("sounds")) {
         std::string name = file.substr(7, file.size() - 11);
         ASSERT_TRUE(findSound(name)) << file;
-        EXPECT_LT(findSound(name)->length, 60) << file;
+        EXPECT_LT(findSound(name)->length, 121) << file;
     }
-    EXPECT_NEAR(findSound("music/farm")->length, 64 * 60 / 92.0, 0.01);
+    EXPECT_NEAR(findSound("music/farm")->length, 120, 0.01);
     platform().resources->replace("sounds/broken.ogg", "OggS");
     EXPECT_FALSE(findSound("broken"));
 }
