@@ -13,8 +13,11 @@ class CandyButton;
 class CandyLabel;
 class GGButton;
 class GameScene;
-class StateLayout;
+class LoadingOverlay;
+class LoadingScene;
 class PopUp;
+class StateLayout;
+class ToastViewer;
 
 // assets
 class FeaturePrefabBase;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "engine/ui/touch.h"
+#include "framework/core/signals.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// The dark layer between a pop-up or panel and what lies below, which it also keeps from being
+// touched. It stands beside a widget of its colour and a collider.
+class BlackOverlay final : public Component, public TouchReceiver {
+public:
+    static void describe(ComponentClass& c);
+
+    void show();
+    void hide();
+
+    // Only while it is shown.
+    SignalVoid signalOnClick;
+    // Otherwise it waits for its first `show`.
+    bool shownOnCreate = false;
+    float targetAlpha = 0.6f;
+
+private:
+    void onWake() override;
+    void onClick() override;
+    void fadeTo(float alpha);
+
+    bool isShown_ = false;
+};
+
+} // namespace game

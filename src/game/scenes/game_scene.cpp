@@ -1,0 +1,193 @@
+#include "game/scenes/game_scene.h"
+
+#include "engine/frame/clock.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/scenes/scene.h"
+#include "engine/ui/panel.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "framework/services/loading/loading_task_list.h"
+#include "framework/services/loading/loading_timer.h"
+#include "game/scenes/loading_overlay.h"
+#include "game/scenes/pop_up.h"
+#include "game/scenes/toast_viewer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <exception>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+constexpr float fadeOutSeconds = 0.2f;
+
+ProcessValue<PendingLayer> pendingScene;
+ProcessValue<Ref<GameScene>> newestScene;
+ProcessValue<int> depthCounter{[] { return 10; }};
+
+// Builds the scene beside the present one, which goes on being drawn.
+Task<> loadLayout(std::string sceneName, CallbackPercents percents) {
+    std::shared_ptr<SceneLoad> load = loadScene(sceneName, true);
+    for (float before = -1, now = load->progress(); now < 0.9f; now = load->progress()) {
+        percents(static_cast<int>(std::lround(now / 0.9f * 100)));
+        if (now == std::exchange(before, now)) { // a file is still being read
+            co_await nextFrame();
+        } else {
+            co_await LoadingTimer::makeAPause();
+        }
+    }
+    load->allowActivation();
+    while (!load->isDone()) {
+        co_await nextFrame();
+    }
+}
+
+Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
+                        Delegate<ISceneLayer&> woken, CallbackPercents percents) {
+    PendingLayer::Ticket ticket = pendingScene->reserve({type, std::move(woken), {}, {}});
+    if (!ticket) {
+        logError("Can't load scene " + sceneName + ". Other scene is loading");
+        co_return;
+    }
+    try {
+        Task<> loading = loadLayout(sceneName, std::move(percents));
+        co_await loading;
+    } catch (...) {
+        logFailure(std::current_exception());
+    }
+    if (pendingScene->giveUp(ticket)) {
+        logError("Scene " + sceneName + " hasn't opened");
+    }
+}
+
+Task<> fadeOut(Ref<Panel> panel) {
+    for (float passed = 0; panel && passed < fadeOutSeconds; passed += gameClock().frameTime()) {
+        panel->setAlpha(1 - passed / fadeOutSeconds);
+        co_await nextFrame();
+    }
+}
+
+} // namespace
+
+void GameScene::describe(ComponentClass& c) {
+    c.optional("loading", &GameScene::loading);
+    c.optional("toastViewer", &GameScene::toastViewer);
+}
+
+GameScene* GameScene::activeScene() { return newestScene->get(); }
+
+int GameScene::NextDepth() { return *depthCounter += 5; }
+int GameScene::TopDepth() { return *depthCounter + 100; }
+int GameScene::TopMostDepth() { return *depthCounter + 1000; }
+
+void GameScene::showToast(const std::string& text) {
+    if (toastViewer) {
+        toastViewer->showToast(text);
+    } else {
+        logError("The scene should have ToastViewer to be able to display toasts");
+    }
+}
+
+void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
+void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }
+
+LoadingTaskPtr GameScene::openSceneTask(std::string sceneName, const ComponentClass& type,
+                                        Delegate<ISceneLayer&> initScene,
+                                        CallbackVoid finalCallback) {
+    auto opened = std::make_shared<Ref<GameScene>>();
+    Delegate<ISceneLayer&> woken = [opened, initScene](ISceneLayer& layer) {
+        auto& scene = static_cast<GameScene&>(layer);
+        *opened = &scene;
+        initScene(scene);
+        scene.onAwake();
+    };
+    auto list = std::make_shared<LoadingTaskList>();
+    list->addTask(LoadingTaskCoroutineSimple::create(
+                      [sceneName, type = &type, woken](CallbackPercents percents) {
+                          return loadPendingScene(sceneName, type, woken, percents);
+                      }),
+                  30);
+    list->addTask(std::make_shared<LoadingTaskDelayed>([opened] {
+                      return *opened ? (*opened)->getFinishLoadingTask()
+                                     : LoadingTaskSimple::createEmpty();
+                  }),
+                  63);
+    list->addTask(LoadingTaskSimple::createSync([opened, finalCallback] {
+                      if (*opened && finalCallback) {
+                          finalCallback();
+                      }
+                  }),
+                  1);
+    return list;
+}
+
+void GameScene::onWake() {
+    if (!pendingScene->expected() && !activeScene()) {
+        return;
+    }
+    PendingLayer::Ticket expected = pendingScene->expected();
+    if (!pendingScene->arrive(*this)) {
+        logError((expected ? "Scene of wrong type created: " : "Scene without parent: ") +
+                 object().name());
+        object().destroy();
+        return;
+    }
+    previousScene_ = std::exchange(*newestScene, this);
+    if (previousScene_) {
+        previousScene_->isActive_ = false;
+    }
+    expected->opened(*this);
+    takeNextDepth();
+    movePanelsTo(0);
+}
+
+LoadingTaskPtr GameScene::getFinishLoadingTask() {
+    auto list = std::make_shared<LoadingTaskList>();
+    LoadingTaskPtr before = getBeforeStartLoadingTask();
+    list->addTask(before ? before : LoadingTaskSimple::createEmpty(), 90);
+    list->addTask(
+        LoadingTaskCoroutineSimple::create([scene = Ref<GameScene>(this)] { return show(scene); }),
+        10);
+    return list;
+}
+
+// It may be replaced meanwhile by a still newer scene. Then whoever waits for it goes on, too.
+Task<> GameScene::show(Ref<GameScene> scene) {
+    if (!scene) {
+        co_return;
+    }
+    scene->onStartBeforeVisible();
+    scene->onSetSceneDepth(0);
+    if (Ref<GameScene> previous = scene->previousScene_) {
+        Task<> fading = fadeOut(previous->object().find<Panel>());
+        co_await fading;
+        if (previous) {
+            previous->leave();
+        }
+        co_await nextFrame();
+    } else {
+        co_await LoadingTimer::makeAPause();
+    }
+    if (scene) {
+        scene->movePanelsTo(scene->myDepth());
+        scene->onSetSceneDepth(scene->myDepth());
+        scene->onStartFullyVisible();
+    }
+}
+
+void GameScene::leave() {
+    if (previousScene_) {
+        previousScene_->leave();
+    }
+    onBeforeDestroy();
+    for (const Ref<PopUp>& popUp : std::vector(popUps_)) {
+        if (popUp) {
+            popUp->object().destroy();
+        }
+    }
+    object().destroy();
+}
+
+} // namespace game

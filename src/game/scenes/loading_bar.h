@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "game/fwd.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class Label;
+class ProgressBar;
+} // namespace engine
+
+namespace game {
+
+// How far the loading is, and a line about the farm that changes on the way.
+class LoadingBar final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    void updatePercents(float percents);
+
+private:
+    void onWake() override;
+
+    Ref<Label> percentsLabel_;
+    Ref<ProgressBar> loadingLine_;
+    Ref<Label> textsLabel_;
+    std::vector<std::string> texts_;
+};
+
+} // namespace game

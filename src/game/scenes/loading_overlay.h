@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/scenes/scene_layer.h"
+
+namespace engine {
+class Panel;
+}
+
+namespace game {
+
+class BlackOverlay;
+
+// Covers the whole screen while the player must wait. Shows are counted: as many hides end them.
+class LoadingOverlay final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    void show();
+    void hide();
+
+private:
+    void onWake() override;
+    void cooldown();
+
+    Ref<UTweenManager> tween_;
+    Ref<UTweenable> loadingInner_; // turns
+    Ref<UTweenable> loadingOuter_; // the ring around it, which grows and shrinks
+    Ref<Panel> panel_;
+    Ref<BlackOverlay> overlay_;
+    int shown_ = 0;
+};
+
+} // namespace game

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "framework/core/signals.h"
+#include "game/scenes/scene_layer.h"
+
+#include <concepts>
+#include <string>
+
+namespace game {
+
+class BlackOverlay;
+class PopUpBackground;
+class PopUpHolder;
+
+// A pop-up over a scene. Its layout takes the common frame and fills it, and its root has a component
+// derived from this class, which offers a static opener:
+//
+//     bool BarnPopUp::createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose) {
+//         return openPopUp<BarnPopUp>(
+//             parent, "BarnPopUp", [=](BarnPopUp& popUp) { popUp.init(params, onClose); }, onClose);
+//     }
+//
+// One pop-up can be on its way at a time; what is asked for meanwhile doesn't open.
+class PopUp : public ISceneLayer {
+public:
+    template <class T> using Callback = GenericCallback<T&>;
+
+    static void describe(ComponentClass& c);
+
+    // `opened` gets the pop-up when it has woken, before it starts. If the player never gets to
+    // answer it, `unanswered` runs instead, once and in a later frame: because another pop-up is on
+    // its way, the layout can't be loaded, or the scene is replaced. Answers whether it was accepted.
+    template <std::derived_from<PopUp> T>
+    static bool openPopUp(GameScene& parent, std::string sceneName, Callback<T> opened = {},
+                          CallbackVoid unanswered = {}) {
+        return open(
+            parent, std::move(sceneName), &ComponentClass::of<T>(),
+            [opened](ISceneLayer& popUp) {
+                if (opened) {
+                    opened(static_cast<T&>(popUp));
+                }
+            },
+            std::move(unanswered));
+    }
+
+    // The scene over which it opened.
+    GameScene* parentScene() const { return parentScene_.get(); }
+    void setTitle(std::string title);
+
+    // Closes it, by its own decision. It goes when its frame has left the screen.
+    void hide();
+    // The same, by the player's wish.
+    void hideInitiated();
+    bool hideStarted() const { return hideStarted_; }
+
+    // The player wants to close it.
+    SignalVoid signalOnClose;
+    // It has left the screen and goes now.
+    SignalVoid signalOnHide;
+
+    // The parts of the frame; those that the layout doesn't name are looked for below.
+    Ref<PopUpBackground> popUpBackground;
+    Ref<BlackOverlay> blackOverlay;
+    Ref<PopUpHolder> popUpHolder;
+    // A click beside the pop-up closes it.
+    bool hideOnBlackOverlayClick = true;
+
+protected:
+    // Its entry has ended.
+    virtual void onPopUpFullyVisible() {}
+    // Whether the scene's signalOnPopUpOpened tells of it.
+    virtual bool notifySceneWhenOpened() const { return true; }
+
+    void onWake() override;
+    void onDestroy() override;
+
+private:
+    static bool open(GameScene& parent, std::string sceneName, const ComponentClass* type,
+                     Delegate<ISceneLayer&> opened, CallbackVoid unanswered);
+
+    void findFrame();
+    void connectFrame();
+    void onHideFinished();
+
+    Ref<GameScene> parentScene_;
+    CallbackVoid unanswered_;
+    bool hideStarted_ = false;
+};
+
+} // namespace game

@@ -1,0 +1,43 @@
+#include "game/scenes/pop_up_background.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "framework/core/sound_manager.h"
+
+#include <utility>
+
+namespace game {
+
+void PopUpBackground::describe(ComponentClass& c) {
+    c.optional("popUpTitle", &PopUpBackground::popUpTitle_);
+    c.optional("closeButton", &PopUpBackground::closeButton_);
+    c.optional("soundOnOpen", &PopUpBackground::soundOnOpen_);
+    c.optional("soundOnClose", &PopUpBackground::soundOnClose_);
+    c.operation("onCloseClick", &PopUpBackground::onCloseClick);
+}
+
+void PopUpBackground::setTitle(std::string title) {
+    if (popUpTitle_) {
+        popUpTitle_->setText(std::move(title));
+    }
+}
+
+void PopUpBackground::show() {
+    if (soundOnOpen_) {
+        SoundManager::playEffect(soundOnOpen_);
+    }
+}
+
+void PopUpBackground::hide() {
+    if (soundOnClose_) {
+        SoundManager::playEffect(soundOnClose_);
+    }
+}
+
+void PopUpBackground::hideCloseButton() {
+    if (closeButton_) {
+        closeButton_->setActive(false);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "framework/core/callbacks.h"
+#include "framework/core/signals.h"
+#include "framework/services/tweens/tween_manager.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// The moving part of a pop-up, on which everything but the dark overlay stands. It flies in when the
+// pop-up starts.
+class PopUpHolder final : public Component {
+public:
+    enum class Size {
+        Small,
+        Big,
+        BlackPopUp, // covers all of the screen, and fades instead of moving
+        Custom,     // as the layout gives it
+        BigSquare,
+        SmallRectangle,
+        MiddleRectangle,
+    };
+
+    static void describe(ComponentClass& c);
+
+    // Flies out, and then calls.
+    void hide(CallbackVoid done);
+
+    SignalVoid signalOnMoveInFinished;
+    Size popUpSize = Size::Custom;
+    bool forceFadeIn = false; // only the way in
+    bool moveBottomToTop = false;
+
+private:
+    void onWake() override;
+    void onStart() override;
+    void play(UTweenActionPtr action, CallbackVoid done);
+    // So far from its place nothing of it is seen, on any screen.
+    Vec2 outside() const;
+
+    Vec2 place_;
+    bool hideStarted_ = false;
+};
+
+} // namespace game
