@@ -200,7 +200,12 @@ void finish(EventPump& events) {
 
 void takePicture(const WindowOptions& options, Canvas& canvas, ScriptedClock& clock) {
     constexpr float frame = 1.0f / 60;
+    double end = gameClock().stopwatch() + patienceAtEnd;
     for (int i = 0; i < options.frames; ++i) {
+        while (platform().web->isBusy() && gameClock().stopwatch() < end) {
+            SDL_Delay(1);
+            runFrame(0);
+        }
         waitForLoads();
         clock.pass(frame);
         runFrame(frame);

@@ -113,6 +113,7 @@ private:
                                        const JSONObject& reply, ApiRequestStatus status);
     void readPlayerFromResponse(const JSONObject& reply, int recordsAtSending);
     bool initFromServerResponse(const JSONObject& reply);
+    void readBackendEvents(const JSONObject& reply) const;
 
     void makeMergeRequest(const std::string& url, const JSONObject& body,
                           CallbackMergeProfileResult callback);

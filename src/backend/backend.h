@@ -1,0 +1,42 @@
+#pragma once
+
+#include "backend/account.h"
+#include "backend/database.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace backend {
+
+// The game's server for one machine: for play, development and tests. It has no socket, thread or
+// clock; `answer` does everything, and is never called twice at once.
+//
+// The record of a player is changed by the same actions as on the device, so both sides always
+// agree. Each action counts once, however often it arrives: it is remembered for good. The changes of
+// a request, the memory of them and what the answer says are stored together or not at all.
+class Backend {
+public:
+    // `news` is asked at each login for the JSON object with "promo", "pricelist" and
+    // "backendEvents".
+    using News = std::function<std::string()>;
+    Backend(Database& database, const PendingActionKinds& actions, std::string deviceIdKey,
+            News news = {});
+
+    // `path` may have anything in front of an endpoint, and `now` is the time in UTC.
+    std::string answer(std::string_view path, const std::string& body, std::int64_t now);
+
+private:
+    JSONObject reply(std::string_view path, const JSONObject& body, std::int64_t now);
+    JSONObject logIn(const JSONObject& body, std::int64_t now);
+    std::optional<Account> authorised(const JSONObject& body, const char* tokenKey);
+    JSONObject loginData(const std::string& playerId);
+
+    Database& database_;
+    const PendingActionKinds& actions_;
+    std::string deviceIdKey_;
+    News news_;
+};
+
+} // namespace backend

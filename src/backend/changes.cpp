@@ -1,0 +1,75 @@
+#include "backend/changes.h"
+
+#include "engine/values/log.h"
+#include "game/player/shortened.h"
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <map>
+
+namespace backend {
+
+namespace {
+
+// Longer than any request is on its way.
+constexpr std::int64_t LongestJourney = 150'000;
+
+// How many of this action were taken before, and from now on at least `count`. Two equal ones in one
+// request are two.
+std::int64_t remember(Database& database, const std::string& playerId, const std::string& action,
+                      std::int64_t count) {
+    std::vector<Database::Row> known = database.run(
+        "SELECT count FROM actions WHERE player = ? AND action = ?", {playerId, action});
+    std::int64_t before = known.empty() ? 0 : known.front().number(0);
+    if (count > before) {
+        database.run("INSERT OR REPLACE INTO actions (player, action, count) VALUES (?, ?, ?)",
+                     {playerId, action, count});
+    }
+    return before;
+}
+
+// The device's time of the last reset. Its clock may have been set since; what differs by no more than
+// a journey is one.
+std::int64_t resetByDeviceClock(const Account& account, std::int64_t clockLead) {
+    std::int64_t moved = clockLead - account.resetClockLead;
+    return std::abs(moved) <= LongestJourney ? account.resetTime : account.resetTime - moved;
+}
+
+} // namespace
+
+void createChangesTable(Database& database) {
+    database.run("CREATE TABLE IF NOT EXISTS actions (player TEXT, action TEXT, count INTEGER, "
+                 "PRIMARY KEY (player, action)) WITHOUT ROWID");
+}
+
+void takeChanges(Database& database, Account& account, const PendingActionKinds& kinds,
+                 const JSONObject& body, std::int64_t now) {
+    std::optional<JSONArray> sent = body.getArray("pa");
+    if (!sent) {
+        return;
+    }
+    std::int64_t clockLead = now - body.getLong("time");
+    std::int64_t reset = resetByDeviceClock(account, clockLead);
+    std::map<std::string, std::int64_t> inThisRequest;
+
+    for (std::int32_t i = 0; i < sent->Count(); ++i) {
+        std::optional<JSONObject> json = sent->getObject(i);
+        std::string text = json ? json->ToString() : "";
+        std::int64_t count = ++inThisRequest[text];
+        if (remember(database, account.player.playerId, text, count) >= count) {
+            continue;
+        }
+        PendingActionPtr action = kinds.readPendingAction(json);
+        if (!action || !action->isValid()) {
+            engine::logWarning(fmt::format("Dropped an action of {}: {}",
+                                           shortened(account.player.playerId),
+                                           std::string_view(text).substr(0, 200)));
+        } else if (action->actionTime > reset) {
+            action->actionTime += clockLead;
+            action->updatePlayer(account.player);
+        }
+    }
+}
+
+} // namespace backend
