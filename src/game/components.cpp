@@ -3,6 +3,7 @@
 #include "engine/components.h"
 #include "framework/components.h"
 #include "game/assets/components.h"
+#include "game/hub/components.h"
 #include "game/scenes/components.h"
 
 namespace game {
@@ -12,6 +13,7 @@ void registerAllComponents() {
     framework::registerFrameworkComponents();
     registerAssetComponents();
     registerSceneComponents();
+    registerHubComponents();
 }
 
 } // namespace game

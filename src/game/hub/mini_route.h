@@ -29,7 +29,7 @@ private:
 // A step of a flow on the screen. It shows what it has to show and calls `callback` when that is
 // over: later, or at once when there is nothing. A step that needs the hub takes any other scene as
 // a reason to show nothing.
-using MiniRoute = void (*)(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
-using Route = void (*)(GameScene& scene, CallbackVoid callback);
+using MiniRoute = Delegate<GameScene&, MiniRouteParams&, CallbackVoid>;
+using Route = Delegate<GameScene&, CallbackVoid>;
 
 } // namespace game

@@ -1,0 +1,86 @@
+#include "game/hub/api_auth.h"
+
+#include "engine/values/process_value.h"
+#include "framework/services/loading/loading_task_list.h"
+#include "game/events/bonus_collection_manager.h"
+#include "game/events/daily_bonus_manager.h"
+#include "game/events/grow_up_event_manager.h"
+#include "game/events/interstitial_manager.h"
+#include "game/events/piggy_event_manager.h"
+#include "game/events/rewarded_video_manager.h"
+#include "game/events/sale_manager.h"
+#include "game/farm/rules_manager.h"
+#include "game/hub/launcher.h"
+#include "game/hub/load_game.h"
+#include "game/online/friends_manager.h"
+#include "game/online/requests_manager.h"
+#include "game/player/api.h"
+#include "game/player/api_loading.h"
+#include "game/player/api_online.h"
+#include "game/scenes/loading_scene.h"
+
+namespace game {
+
+namespace {
+
+ProcessValue<std::optional<SocialAuthData>> socialLogin;
+
+// For a step that will do something as soon as its subsystem exists. The bar counts it already.
+LoadingTaskPtr nothingYet() { return LoadingTaskSimple::createEmpty(); }
+
+template <class... Managers> void reloginAll() { (Managers::relogin(), ...); }
+
+LoadingTaskPtr getServerConnectionTasks() {
+    auto list = std::make_shared<LoadingTaskList>();
+    list->addTask(ApiOnline::loadingCheckOnline(), 49);
+    list->addTask(nothingYet(), 1); // two profiles of one social account
+    list->addTask(LoadingTaskSimple::create([](CallbackVoid done) {
+                      ApiLoading::performApiAuth(ApiAuth::fbData(), std::move(done));
+                  }),
+                  49);
+    list->addTask(FriendsManager::getLoadFriendsInBackgroundTask(), 1);
+    return list;
+}
+
+LoadingTaskPtr getResourcesParallelTasks() {
+    auto list = std::make_shared<LoadingTaskList>();
+    list->addTask(LoadGame::getPrefabLoadingTask(), 20);
+    list->addTask(nothingYet(), 55); // the farm
+    list->addTask(RulesManager::getLoadingTask(), 5);
+    list->addTask(nothingYet(), 5); // the board's animations
+    return list;
+}
+
+LoadingTaskPtr getLoadingTask(LoadingTaskPtr finalTask) {
+    auto list = std::make_shared<LoadingTaskList>();
+    list->addTask(Launcher::getLoadingTask(), 9);
+    list->addTask(nothingYet(), 1); // the consent to the terms of service
+    list->addTask(std::make_shared<LoadingTaskParallel>(getServerConnectionTasks(),
+                                                        getResourcesParallelTasks()),
+                  50);
+    list->addTask(LoadGame::getInitGameTask(), 10);
+    list->addTask(LoadGame::getPostConsentTask(), 10);
+    list->addTask(std::move(finalTask), 20);
+    return list;
+}
+
+} // namespace
+
+void ApiAuth::startAuth(LoadingTaskPtr finalTask, CallbackVoid callback) {
+    LoadingScene::executeLoadingTaskInteractive(getLoadingTask(std::move(finalTask)),
+                                                std::move(callback));
+}
+
+void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid callback) {
+    Api::relogin();
+    reloginAll<PiggyEventManager, FriendsManager, RequestsManager, DailyBonusManager, SaleManager,
+               GrowUpEventManager, BonusCollectionManager, RewardedVideoManager,
+               InterstitialManager>();
+    startAuth(std::move(finalTask), std::move(callback));
+}
+
+const std::optional<SocialAuthData>& ApiAuth::fbData() { return *socialLogin; }
+void ApiAuth::makeSocialLoggenIn(SocialAuthData data) { *socialLogin = std::move(data); }
+void ApiAuth::makeSocialLoggedOut() { socialLogin->reset(); }
+
+} // namespace game

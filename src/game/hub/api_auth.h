@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "game/fwd.h"
+#include "game/online/social_auth_data.h"
+
+#include <optional>
+
+namespace game {
+
+// Leads through the loading screen to a player, and then to a scene: at the start of the game, and
+// again whenever somebody else is to be logged in.
+struct ApiAuth {
+    // `finalTask` opens the scene that follows.
+    static void startAuth(LoadingTaskPtr finalTask, CallbackVoid callback);
+    // Forgets the player and all that was kept for him, and begins anew.
+    static void reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid callback);
+
+    // The login at the social network, when there is one. It outlasts new logins.
+    static const std::optional<SocialAuthData>& fbData();
+    static void makeSocialLoggenIn(SocialAuthData data);
+    static void makeSocialLoggedOut();
+};
+
+} // namespace game

@@ -1,0 +1,83 @@
+#include "game/hub/online_troubleshoot.h"
+
+#include "engine/frame/task.h"
+#include "engine/values/enum_names.h"
+#include "engine/values/log.h"
+#include "framework/core/each_second.h"
+#include "game/hub/api_auth.h"
+#include "game/player/api.h"
+#include "game/player/api_online.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace game {
+
+namespace {
+
+enum class OnlineIssue { InternetConnection, BackendAuthorization };
+
+std::string names(const std::vector<OnlineIssue>& issues) {
+    std::string text;
+    for (OnlineIssue issue : issues) {
+        text += std::string(enumName(issue)) + " ";
+    }
+    return text;
+}
+
+// The answer of an operation that reports by a callback.
+template <class Operation> Task<bool> answerOf(Operation operation) {
+    TaskSource<bool> source;
+    operation([source](bool success) { source.complete(success); });
+    return source.task();
+}
+
+Task<std::vector<OnlineIssue>> identifyIssues() {
+    std::vector<OnlineIssue> issues;
+    Task<bool> asking =
+        answerOf([](CallbackSuccess done) { ApiOnline::runOnlineCheck(Api::LONG_TIMEOUT, done); });
+    if (!co_await asking) {
+        issues.push_back(OnlineIssue::InternetConnection);
+    }
+    if (!Api::Instance().isOnline()) {
+        issues.push_back(OnlineIssue::BackendAuthorization);
+    }
+    co_return std::move(issues);
+}
+
+Task<bool> logInAgain() {
+    logInfo("Trying to authorize through backend");
+    Task<bool> loggingIn = answerOf(
+        [](CallbackSuccess done) { Api::Instance().authenticate(ApiAuth::fbData(), done); });
+    bool success = co_await loggingIn;
+    if (success) {
+        ApiOnline::setOnlineMode();
+    }
+    logInfo(std::string("Reathorize result=") + (success ? "True" : "False"));
+    co_return success;
+}
+
+Task<> fix(CallbackSuccess callback) {
+    Task<std::vector<OnlineIssue>> identifying = identifyIssues();
+    std::vector<OnlineIssue> issues = co_await identifying;
+    logInfo("[OnlineTroubleshoot] Trying to resolve issues: " + names(issues));
+
+    if (issues == std::vector{OnlineIssue::BackendAuthorization} &&
+        Api::Instance().hasAuthorizedAtLeastOnce()) {
+        Task<bool> loggingIn = logInAgain();
+        if (co_await loggingIn) {
+            issues.clear();
+        }
+    }
+    logInfo(issues.empty() ? "[OnlineTroubleshoot] All issues resolved"
+                           : "[OnlineTroubleshoot] Remaining issues: " + names(issues));
+    callback(issues.empty());
+}
+
+} // namespace
+
+void OnlineTroubleshoot::tryFixOnlineIssue(CallbackSuccess callback) {
+    EachSecond::startCoroutine(fix(std::move(callback)));
+}
+
+} // namespace game

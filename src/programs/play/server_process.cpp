@@ -1,0 +1,80 @@
+#include "programs/play/server_process.h"
+
+#include "engine/values/log.h"
+
+#include <chrono>
+#include <cstring>
+#include <filesystem>
+
+#include <fcntl.h>
+#include <poll.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr std::chrono::milliseconds Patience(1000);
+
+} // namespace
+
+ServerProcess::ServerProcess(const std::string& dataFolder) {
+    std::error_code failure;
+    std::string program =
+        std::filesystem::read_symlink("/proc/self/exe", failure).replace_filename("server");
+
+    // Nobody else may inherit these, or the server would outlive the game.
+    int input[2];
+    int output[2];
+    if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) {
+        engine::logError(std::string("No server: ") + std::strerror(errno));
+        return;
+    }
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_adddup2(&actions, input[0], STDIN_FILENO);
+    posix_spawn_file_actions_adddup2(&actions, output[1], STDOUT_FILENO);
+
+    std::string option = "--data";
+    std::string folder = dataFolder;
+    char* words[] = {program.data(), option.data(), folder.data(), nullptr};
+    int result = posix_spawn(&process_, program.c_str(), &actions, nullptr, words, environ);
+    posix_spawn_file_actions_destroy(&actions);
+    close(input[0]);
+    close(output[1]);
+    input_ = input[1];
+    output_ = output[0];
+    if (result != 0) {
+        process_ = -1;
+        engine::logError("No server: " + program + ": " + std::strerror(result));
+    }
+}
+
+ServerProcess::~ServerProcess() {
+    close(input_);
+    close(output_);
+    if (process_ > 0) {
+        waitpid(process_, nullptr, 0);
+    }
+}
+
+engine::OptionalText ServerProcess::address() {
+    auto end = std::chrono::steady_clock::now() + Patience;
+    std::string line;
+    while (process_ > 0) {
+        auto left = std::chrono::duration_cast<std::chrono::milliseconds>(
+            end - std::chrono::steady_clock::now());
+        pollfd waiting{.fd = output_, .events = POLLIN, .revents = 0};
+        char letter = 0;
+        if (left.count() <= 0 || poll(&waiting, 1, static_cast<int>(left.count())) <= 0 ||
+            read(output_, &letter, 1) != 1) {
+            break;
+        }
+        if (letter == '\n') {
+            return line;
+        }
+        line += letter;
+    }
+    engine::logError("The game's server doesn't answer");
+    return std::nullopt;
+}

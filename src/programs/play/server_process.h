@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/values/text.h"
+
+#include <string>
+
+// The game's own server, as a child of this process. It ends with it, also when the game is killed: its
+// standard input closes then.
+class ServerProcess {
+public:
+    // Starts the program `server` beside this one, which goes on meanwhile.
+    explicit ServerProcess(const std::string& dataFolder);
+    ~ServerProcess();
+    ServerProcess(const ServerProcess&) = delete;
+    ServerProcess& operator=(const ServerProcess&) = delete;
+
+    // Waits a second at most until it listens. Nothing when it doesn't.
+    engine::OptionalText address();
+
+private:
+    int input_ = -1; // ours; the child ends when it closes
+    int output_ = -1;
+    int process_ = -1;
+};
