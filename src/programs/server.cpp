@@ -70,6 +70,10 @@ void serve(const Options& options) {
     httplib::Server server;
     server.set_payload_max_length(MaxBody);
     server.set_tcp_nodelay(true);
+    server.set_socket_options([](int socket) { // without sharing the port with another server
+        int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
         std::lock_guard lock(oneAtATime);
         response.set_content(
