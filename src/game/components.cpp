@@ -3,6 +3,7 @@
 #include "engine/components.h"
 #include "framework/components.h"
 #include "game/assets/components.h"
+#include "game/board_view/components.h"
 #include "game/hub/components.h"
 #include "game/scenes/components.h"
 
@@ -14,6 +15,7 @@ void registerAllComponents() {
     registerAssetComponents();
     registerSceneComponents();
     registerHubComponents();
+    registerBoardViewComponents();
 }
 
 } // namespace game

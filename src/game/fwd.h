@@ -56,7 +56,15 @@ class SocialAuthData;
 class SocialFriend;
 
 // board_view
+class AimPanelProtocol;
 class AnimationExtension;
+class BasicAnimation;
+struct FruitSprites;
+struct LayerTexture;
+struct ScoreColor;
+class StateRouter;
+class TableRenderer;
+class TasksQueue;
 
 // hub
 struct MiniRouteParams;

@@ -13,10 +13,14 @@ struct WindowOptions {
     // without a display, writes its picture there and ends.
     std::string screenshot;
     int frames = 60;
+    // With a number here the picture shows how something moves: every so many frames, side by side,
+    // from the first to the last frame in which `isFilming` answers true.
+    int strip = 0;
+    std::function<bool()> isFilming;
 };
 
-// Takes --screenshot FILE, --frames N and --size WIDTHxHEIGHT out of a program's arguments. Throws
-// std::invalid_argument for a wrong value.
+// Takes --screenshot FILE, --frames N, --strip N and --size WIDTHxHEIGHT out of a program's
+// arguments. Throws std::invalid_argument for a wrong value.
 WindowOptions takeWindowOptions(int& argc, char** argv);
 
 // Plays until the player closes the window. `start` is called once everything is ready for it.

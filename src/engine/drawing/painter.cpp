@@ -55,7 +55,7 @@ void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {
     }
 }
 
-void Painter::mesh(const Region& region, const Mesh& mesh) {
+void Painter::mesh(const Region& region, const Mesh& mesh, Colour tint) {
     if (mesh.triangles.empty()) {
         return;
     }
@@ -63,7 +63,7 @@ void Painter::mesh(const Region& region, const Mesh& mesh) {
         list_.begin(*region.texture, blend_, static_cast<int>(mesh.vertices.size()),
                     static_cast<int>(mesh.triangles.size()));
     for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
-        to.vertices[i] = {toWindow_.point(mesh.vertices[i].xy()), bytes(mesh.colours[i]),
+        to.vertices[i] = {toWindow_.point(mesh.vertices[i].xy()), bytes(mesh.colours[i] * tint),
                           region.at(mesh.uvs[i])};
     }
     std::copy(mesh.triangles.begin(), mesh.triangles.end(), to.indices);

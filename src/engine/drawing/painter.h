@@ -39,7 +39,7 @@ public:
     // The copy of the picture that suits the size at which it is shown.
     const Region& regionFor(const Sprite& sprite, Vec2 size) const;
     // Texture coordinates are shares of the region.
-    void mesh(const Region& region, const Mesh& mesh);
+    void mesh(const Region& region, const Mesh& mesh, Colour tint = {});
 
 private:
     DrawVertex::Bytes bytes(Colour colour) const;

@@ -13,7 +13,7 @@ void MeshWidget::describe(ComponentClass& c) {
 
 void MeshWidget::draw(Painter& painter) const {
     if (sprite) {
-        painter.mesh(sprite->region(), mesh);
+        painter.mesh(sprite->region(), mesh, tint());
     }
 }
 

@@ -4,15 +4,13 @@
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
-#include "engine/values/text.h"
 #include "game/devtools/solver/board_text.h"
 #include "game/devtools/solver/console_input.h"
 #include "game/devtools/solver/console_solver.h"
 #include "game/devtools/solver/parallel_runs.h"
-#include "game/devtools/solver/shipped_level.h"
-#include "game/devtools/solver/solver_api.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
+#include "programs/play/find_level.h"
 
 #include <fmt/format.h>
 
@@ -20,38 +18,12 @@
 
 #include <algorithm>
 #include <chrono>
-#include <fstream>
-#include <iterator>
-#include <stdexcept>
 #include <string>
-#include <string_view>
 #include <thread>
 
 using namespace game;
 
 namespace {
-
-// A number is a level of the shipped collections, anything else a file.
-std::shared_ptr<const ILevelInfoExtra> findLevel(const std::string& name) {
-    LogCapture log;
-    std::shared_ptr<const ILevelInfoExtra> found;
-    if (name.find_first_not_of("0123456789") != std::string::npos) {
-        std::ifstream file(name);
-        if (!file) {
-            throw std::runtime_error(fmt::format("There is no file \"{}\"", name));
-        }
-        std::string code(std::istreambuf_iterator<char>(file), {});
-        found = SolverApi::getLevelTask(code, LevelAssistanceType::None);
-    } else {
-        found = findShippedLevel(parseNumber<int>(name).value_or(0));
-    }
-    if (!found) {
-        auto lines = log.lines();
-        throw std::runtime_error(lines.empty() ? fmt::format("Level {} can't be played", name)
-                                               : lines.back().text);
-    }
-    return found;
-}
 
 void showGame(const std::shared_ptr<const ILevelInfoExtra>& level, int seed) {
     seedGlobalRandom(static_cast<std::uint64_t>(seed));

@@ -9,9 +9,8 @@ namespace {
 
 // Effects that nothing shows yet leave this list as soon as the board's view shows them.
 const char* const notYetShown[] = {
-    "Swipe", "FallDown",    "Score",        "EndLevel",    "Shuffle",
-    "Aims",  "Detonation",  "Layers",       "CustomFruit", "ChocolateMaker",
-    "Plate", "FlyingLayer", "FruitCreator", "ColorEater",  "TimerFruit",
+    "Layers",      "CustomFruit",  "ChocolateMaker", "Plate",
+    "FlyingLayer", "FruitCreator", "ColorEater",     "TimerFruit",
 };
 
 TEST(BoardEffectsTest, NoEffectPlaysOnUnseen) {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "engine/values/vector.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// Whoever shows the level's aims, as the board sees it. Slots are numbered from 0.
+class AimPanelProtocol : public Component {
+public:
+    virtual void showAim(int slot, const AimPart& aim) = 0;
+    virtual void hideAim(int slot) = 0;
+    // In the world.
+    virtual Vec3 getAimPosition(int slot) const = 0;
+    virtual Vec3 getScorePosition() const = 0;
+};
+
+} // namespace game

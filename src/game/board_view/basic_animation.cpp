@@ -1,0 +1,366 @@
+#include "game/board_view/basic_animation.h"
+
+#include "engine/animation/clip_view.h"
+#include "engine/drawing/sprite_library.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite_widget.h"
+#include "engine/ui/widget.h"
+#include "engine/values/log.h"
+#include "framework/core/sound_manager.h"
+#include "game/board_view/effects.h"
+#include "game/board_view/tasks_queue.h"
+#include "match3/board/host/algorithm.h"
+#include "match3/board/model/table.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace game {
+
+void BasicAnimation::describe(ComponentClass& c) {
+    c.required("tween", &BasicAnimation::tween);
+    c.required("underZone", &BasicAnimation::underZone);
+    c.required("fruitZone", &BasicAnimation::fruitZone);
+    c.required("scoreZone", &BasicAnimation::scoreZone);
+    c.required("tableWrap", &BasicAnimation::tableWrap);
+    c.required("tableRenderer", &BasicAnimation::tableRenderer);
+    c.required("prefabTableSprite", &BasicAnimation::prefabTableSprite);
+    c.required("fruitPanel", &BasicAnimation::fruitPanel);
+    c.required("scorePanel", &BasicAnimation::scorePanel);
+    c.optional("movesLabel", &BasicAnimation::movesLabel);
+    c.optional("beamsPos", &BasicAnimation::beamsPos);
+    c.optional("scorePos", &BasicAnimation::scorePos);
+    c.optional("aimPanel", &BasicAnimation::aimPanel);
+    c.required("ColorDefault", &BasicAnimation::ColorDefault);
+    c.required("ClickPoint", &BasicAnimation::ClickPoint);
+    c.required("TutorialSwipe", &BasicAnimation::TutorialSwipe);
+    c.required("soundSwipeHint", &BasicAnimation::soundSwipeHint);
+    c.required("soundTableHide", &BasicAnimation::soundTableHide);
+    c.required("soundBoosterBomb", &BasicAnimation::soundBoosterBomb);
+    c.required("soundBoosterStripe", &BasicAnimation::soundBoosterStripe);
+}
+
+// ---------------------------------------------------------------- what the rules ask for
+
+void BasicAnimation::registerExtensions(const Effects& effects) {
+    for (std::shared_ptr<AnimationExtension>& extension : boardEffects().make(effects)) {
+        extension->setAnimation(*this);
+        extension->init();
+        extension->registerStateListeners(stateRouter);
+        extensions.push_back(std::move(extension));
+    }
+}
+
+void BasicAnimation::setTable(Table& table, LevelInfo& level) {
+    table_info = &table;
+    level_info = &level;
+    task_queue = std::make_shared<TasksQueue>(tween);
+    task_queue->onStateChangeStart = [this](const StateChange& change) {
+        stateRouter.route(change);
+    };
+}
+
+void BasicAnimation::setAnimationEndCallback(CallbackVoid callback) {
+    task_queue->animation_end_callback = [this, callback = std::move(callback)] {
+        animation_running = false;
+        removeReleasedTableSprites();
+        callback();
+    };
+}
+
+void BasicAnimation::setGameStatus(std::shared_ptr<GameStatus> status) {
+    game_status = std::move(status);
+}
+
+void BasicAnimation::addStateChange(const Shared<StateChange>& change) {
+    task_queue->addStateChange(change);
+}
+
+void BasicAnimation::startAnimation() {
+    animation_running = true;
+    hints.stopHint();
+    task_queue->startTasks();
+}
+
+Point BasicAnimation::getTouchPoint(Vec2 position) {
+    auto cell = static_cast<float>(cell_size);
+    return Point(table_info->direction_backModifier(
+        {std::floor(position.x / cell), std::floor(position.y / cell)}));
+}
+
+void BasicAnimation::setClickPoint(PointPtr point) {
+    if (!click_point) {
+        return;
+    }
+    if (point) {
+        click_point->node->setPosition(pointToPoint(*point));
+    }
+    click_point->object().setActive(point.has_value());
+}
+
+void BasicAnimation::fadeInAndDestroyBasicAnimation(const CallbackVoid& callback) {
+    SoundManager::playEffect(soundTableHide);
+    tween->stopAllActions(object().find<UTweenable>());
+    callback();
+}
+
+void BasicAnimation::onDisable() {
+    hints.stopAll();
+    stateRouter.destroy();
+    task_queue = nullptr;
+    game_status = nullptr;
+    table_info = nullptr;
+    level_info = nullptr;
+}
+
+// ---------------------------------------------------------------- the start board
+
+void BasicAnimation::init() {
+    layOut();
+    table_info->forEach([this](const Cell* cell, Point p) { createFruitCell(*cell, p); });
+
+    click_point = createSpriteOptimised(std::make_shared<FeatureSprite>(ClickPoint),
+                                        DrawZone::FruitZone, ZOrder::TopLayer);
+    placeTextureOnTable(*click_point, Point());
+    click_point->object().setActive(false);
+}
+
+void BasicAnimation::layOut() {
+    // A smaller board has cells of the same size, so that all levels feel alike.
+    cell_size = std::min(content_size.width / MAX_CELLS, content_size.height / MAX_CELLS);
+    fruit_width = static_cast<int>(static_cast<float>(cell_size) * fruits_scale);
+    Size cells = table_info->direction_widthHeight(table_info->width, table_info->height);
+    content_size = {cells.width * cell_size, cells.height * cell_size};
+    tableRenderer->createNormalTable(*table_info, cell_size, true);
+
+    Vec2 size{static_cast<float>(content_size.width), static_cast<float>(content_size.height)};
+    float z = fruitZone->object().localPosition().z;
+    for (Widget* zone : {fruitZone.get(), scoreZone.get(), underZone.get(),
+                         static_cast<Widget*>(tableRenderer.get())}) {
+        zone->setSize(content_size.width, content_size.height);
+        zone->object().setLocalPosition({size * -0.5f, z});
+    }
+    fruitPanel->setClipRegion(Vec2(), size);
+}
+
+void BasicAnimation::createFruitCell(const Cell& cell, Point p) {
+    if (cell.fruit) {
+        createFruit(cell.fruit, p, DrawZone::Default);
+    }
+    auto firstAnswer = [&](int layerId, auto ask) {
+        for (const auto& extension : extensions) {
+            if (std::optional<LayerTexture> layer = ask(*extension)) {
+                getFruitCell(p).layerTextures.set(layerId, *std::move(layer));
+                return;
+            }
+        }
+    };
+    for (const auto& [id, layers] : cell.activeLayers) {
+        firstAnswer(id, [&, id = id, layers = layers](AnimationExtension& extension) {
+            return extension.createLayerTexture(p, id, layers, true);
+        });
+    }
+    for (const auto& [id, layer] : cell.activeMultiLayers) {
+        firstAnswer(id, [&, id = id, &layer = *layer](AnimationExtension& extension) {
+            return extension.createMultiLayerTexture(p, id, layer);
+        });
+    }
+}
+
+// ---------------------------------------------------------------- the sprites of pieces
+
+TableSprite* BasicAnimation::getTableSprite(int id) const {
+    auto found = tableSpritesStorage.find(id);
+    if (found != tableSpritesStorage.end()) {
+        return found->second.get();
+    }
+    logWarning(fmt::format("No table sprite with ID={} DELAY: {}", id, task_queue->lastStateDelay));
+    return nullptr;
+}
+
+TableSprite* BasicAnimation::getTableSpriteByPoint(Point p) const {
+    const Cell* cell = table_info->getCell(p);
+    return cell && cell->fruit ? getTableSprite(cell->fruit->ID) : nullptr;
+}
+
+void BasicAnimation::setTableSprite(int id, TableSprite* sprite) {
+    if (!sprite) {
+        logError(fmt::format("Adding null texture ID={}", id));
+        return;
+    }
+    if (tableSpritesBlackList.contains(id)) {
+        logError(fmt::format("Setting sprite in BlackList ID={}", id));
+    }
+    if (tableSpritesStorage.contains(id)) {
+        logWarning(fmt::format("Table sprite exists with ID={}", id));
+    }
+    tableSpritesStorage[id] = sprite;
+}
+
+void BasicAnimation::releaseTableSprite(int id) {
+    releasedTableSprites.push_back(id);
+    if (!tableSpritesStorage.contains(id)) {
+        logWarning(fmt::format("Releasing missing sprite ID={}", id));
+        tableSpritesBlackList.insert(id);
+    }
+}
+
+void BasicAnimation::removeReleasedTableSprites() {
+    for (int id : releasedTableSprites) {
+        tableSpritesStorage.erase(id);
+    }
+    releasedTableSprites.clear();
+}
+
+// ---------------------------------------------------------------- new sprites
+
+TableSprite* BasicAnimation::createSpriteOptimised(std::shared_ptr<const FeatureSprite> shown,
+                                                   DrawZone zone, int zindex) {
+    if (!shown) {
+        return nullptr;
+    }
+    auto& sprite = prefabTableSprite.create<TableSprite>(&getZone(zone).object());
+    sprite.setSpriteName(std::move(shown));
+    sprite.setDepth(zindex);
+    return &sprite;
+}
+
+TableSprite* BasicAnimation::createForTable(std::shared_ptr<const FeatureSprite> shown, int zindex,
+                                            DrawZone zone) {
+    TableSprite* sprite = createSpriteOptimised(std::move(shown), zone, zindex);
+    if (sprite) {
+        sprite->setWidth(cell_size);
+        sprite->setHeight(cell_size);
+    }
+    return sprite;
+}
+
+TableSprite* BasicAnimation::createFruitTexture(std::shared_ptr<const FeatureSprite> shown, Point p,
+                                                const Shared<Fruit>& fruit, int zindex,
+                                                DrawZone zone) {
+    TableSprite* sprite = createSpriteOptimised(std::move(shown), zone, zindex);
+    if (sprite) {
+        sprite->fruit = fruit;
+        placeTextureOnTable(*sprite, fruit_width, p);
+    }
+    setTableSprite(fruit->ID, sprite);
+    return sprite;
+}
+
+TableSprite* BasicAnimation::createFruit(const Shared<Fruit>& fruit, Point p, DrawZone zone) {
+    for (const auto& extension : extensions) {
+        if (TableSprite* sprite = extension->createFruit(fruit, p, zone)) {
+            return sprite;
+        }
+    }
+    return nullptr;
+}
+
+TableSprite* BasicAnimation::createSpriteByTemplate(const LayerTexture& layer, int layers) {
+    return createSpriteOptimised(layer.spriteFunction(layers), layer.zone, layer.order);
+}
+
+void BasicAnimation::placeTextureOnTable(TableSprite& sprite, int width, Vec2 p) {
+    sprite.setWidth(width);
+    sprite.setHeight(width);
+    sprite.node->setPosition(pointToPoint(p));
+}
+
+TableSprite& BasicAnimation::playClip(const SkeletalClip& clip, Vec2 position, const ClipShow& how,
+                                      CallbackVoid ended) {
+    auto shown = std::make_shared<FeatureSprite>(clip);
+    shown->mode = FeatureSprite::AnimationMode::NoAnimation;
+    TableSprite& sprite = *createSpriteOptimised(
+        std::move(shown),
+        how.depth < ZOrder::FruitLayer ? DrawZone::FruitZone : DrawZone::ScoreZone, how.depth);
+    int width = static_cast<int>(std::lround(static_cast<float>(cell_size) * how.cells));
+    sprite.setWidth(width);
+    sprite.setHeight(width);
+    sprite.node->setPosition(position);
+    sprite.node->setRotation(how.rotation);
+    sprite.node->setScale(how.stretch);
+    sprite.getClipRenderer()->speed = how.speed;
+    sprite.getClipRenderer()->play(how.times, [&sprite, ended = std::move(ended)] {
+        sprite.object().destroy();
+        if (ended) {
+            ended();
+        }
+    });
+    return sprite;
+}
+
+void BasicAnimation::showFlash(std::shared_ptr<const Sprite> picture, Vec2 position,
+                               const Flash& how) {
+    TableSprite* flash = createSpriteOptimised(std::make_shared<FeatureSprite>(std::move(picture)),
+                                               how.zone, ZOrder::FruitLayerBelow);
+    int width = static_cast<int>(std::lround(static_cast<float>(cell_size) * how.cells));
+    flash->setWidth(width);
+    flash->setHeight(width);
+    flash->getSpriteRenderer()->setColour(how.colour);
+    flash->node->setPosition(position);
+    flash->node->setScale({0.3f, 0.3f});
+    tween->runAction(flash->node, ScaleTo(how.seconds, 1));
+    tween->runAction(flash->node, FadeToWidget(how.seconds, 0)->then(RemoveFromParent()));
+}
+
+// ---------------------------------------------------------------- where things are
+
+Vec2 BasicAnimation::pointToPoint(Vec2 cell) const {
+    return (table_info->direction_modifier(cell) + Vec2{0.5f, 0.5f}) *
+           static_cast<float>(cell_size);
+}
+
+Vec2 BasicAnimation::getTableCentre() const {
+    return Vec2{static_cast<float>(content_size.width), static_cast<float>(content_size.height)} *
+           0.5f;
+}
+
+Vec3 BasicAnimation::tablePointToRealWorldSpace(Vec2 cell) const {
+    return fruitZone->object().pointToWorld({pointToPoint(cell), 0});
+}
+
+Vec2 BasicAnimation::worldToZone(Vec3 position) const {
+    return scoreZone->object().pointToLocal(position).xy();
+}
+
+Widget& BasicAnimation::getZone(DrawZone zone) const {
+    return zone == DrawZone::UnderZone   ? *underZone
+           : zone == DrawZone::ScoreZone ? *scoreZone
+                                         : *fruitZone;
+}
+
+// ---------------------------------------------------------------- what only the extensions know
+
+template <class Answer>
+Answer BasicAnimation::firstAnswer(const Fruit* fruit,
+                                   Answer (AnimationExtension::*ask)(const Fruit&) const) const {
+    for (const auto& extension : extensions) {
+        if (Answer answer = fruit ? ((*extension).*ask)(*fruit) : nullptr) {
+            return answer;
+        }
+    }
+    return nullptr;
+}
+
+const ScoreColor& BasicAnimation::getFruitColor(const Fruit* fruit) const {
+    const ScoreColor* colour = firstAnswer(fruit, &AnimationExtension::getFruitColor);
+    return colour ? *colour : ColorDefault;
+}
+
+std::shared_ptr<const SoundClip> BasicAnimation::getCreateFruitSound(const Fruit* fruit) const {
+    return firstAnswer(fruit, &AnimationExtension::getCreateFruitSound);
+}
+
+std::shared_ptr<const SoundClip> BasicAnimation::getDetonateFruitSound(const Fruit* fruit) const {
+    return firstAnswer(fruit, &AnimationExtension::getDetonateFruitSound);
+}
+
+const SkeletalClip* BasicAnimation::getDetonateFruitAnimation(const Fruit* fruit) const {
+    return firstAnswer(fruit, &AnimationExtension::getDetonateFruitAnimation);
+}
+
+} // namespace game

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/ui/touch.h"
+#include "engine/values/ref.h"
+#include "game/fwd.h"
+#include "match3/board/host/user_input.h"
+#include "match3/board/model/point.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace game {
+
+// Turns touches of the board into taps and swaps. A drag becomes a swap as soon as it has left its
+// cell, wherever it is by then: quick fingers are far beyond the next cell, or beyond the board.
+// While a move is computed and played, nothing counts.
+//
+// The object's origin and scale are those of the board's zones.
+class MouseInput final : public ShuffleMatch3Input, public TouchReceiver {
+public:
+    // The only cells that can be touched, while a tutorial says so.
+    std::optional<std::vector<Point>> only_swipe_points;
+
+    void init(AnimationInterface* newAnimation) override { animation_ = newAnimation; }
+    void setGameManager(ShuffleMatch3Core* newManager) override;
+    void startTrackingTouch() override;
+    void stopTrackingTouch() override;
+    void disableSwipe() override { only_click = true; }
+    void enableSwipe() override { only_click = false; }
+    void destroy(); // of no more use: the game may go
+
+    void onPress(bool pressed) override;
+    void onDrag(Vec2 pixels) override;
+
+private:
+    struct Press {
+        int finger;
+        Vec2 position;
+        Point cell;
+    };
+
+    void onAnimationStart();
+    void onAnimationEnd();
+    Point stepTowards(Vec2 way) const;
+    Vec2 touchPosition() const;
+    bool canTouch(Point p) const;
+
+    Ref<AnimationInterface> animation_;
+    std::weak_ptr<ShuffleMatch3Core> manager;
+    bool is_tracking_touch = false;
+    bool allow_tracking_touch = false; // the end of an animation may resume it
+    bool only_click = false;
+    std::optional<Press> press_;
+};
+
+} // namespace game

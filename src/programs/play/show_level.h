@@ -1,0 +1,18 @@
+#pragma once
+
+#include "window/window.h"
+
+#include <optional>
+#include <string>
+
+// A level by itself, without the game around it.
+struct ShowOptions {
+    engine::WindowOptions window;
+    std::string level; // the number of a shipped one, or a file
+    int seed = 1;
+    // What happens first, as "3,4 3,5" for a swap or "Bomb 3,4" for a booster. A strip shows it;
+    // without one, it is the best move.
+    std::string action;
+};
+
+int showLevel(ShowOptions options);
