@@ -8,7 +8,9 @@
 #include "engine/ui/widget.h"
 #include "engine/values/log.h"
 #include "framework/core/sound_manager.h"
+#include "framework/services/tweens/custom_action.h"
 #include "game/board_view/effects.h"
+#include "game/board_view/frame_vines.h"
 #include "game/board_view/tasks_queue.h"
 #include "match3/board/host/algorithm.h"
 #include "match3/board/model/table.h"
@@ -21,8 +23,18 @@
 
 namespace game {
 
+namespace {
+
+class CellColourTo final : public UCustomActionComponent<CellColourTo, Colour, TableRenderer> {
+    Colour readValue() const override { return component->cellColour(); }
+    void writeValue(Colour value) override { component->setCellColour(value); }
+};
+
+} // namespace
+
 void BasicAnimation::describe(ComponentClass& c) {
     c.required("tween", &BasicAnimation::tween);
+    c.required("table", &BasicAnimation::table);
     c.required("underZone", &BasicAnimation::underZone);
     c.required("fruitZone", &BasicAnimation::fruitZone);
     c.required("scoreZone", &BasicAnimation::scoreZone);
@@ -136,6 +148,7 @@ void BasicAnimation::layOut() {
     Size cells = table_info->direction_widthHeight(table_info->width, table_info->height);
     content_size = {cells.width * cell_size, cells.height * cell_size};
     tableRenderer->createNormalTable(*table_info, cell_size, true);
+    growVines(*table_info, cell_size, tableRenderer->object());
 
     Vec2 size{static_cast<float>(content_size.width), static_cast<float>(content_size.height)};
     float z = fruitZone->object().localPosition().z;
@@ -305,6 +318,26 @@ void BasicAnimation::showFlash(std::shared_ptr<const Sprite> picture, Vec2 posit
     flash->node->setScale({0.3f, 0.3f});
     tween->runAction(flash->node, ScaleTo(how.seconds, 1));
     tween->runAction(flash->node, FadeToWidget(how.seconds, 0)->then(RemoveFromParent()));
+}
+
+void BasicAnimation::shake(float units) {
+    Ref<UTweenable> node = table;
+    tween->stopAllActionsByField(node, UTweenAction::Position);
+    UTweenActionList way;
+    for (Vec2 side :
+         {Vec2{0.6f, -1}, Vec2{-0.8f, 0.7f}, Vec2{0.5f, -0.4f}, Vec2{-0.2f, 0.2f}, Vec2()}) {
+        way.Add(MoveTo(0.05f, side * units));
+    }
+    tween->runAction(node, way.Head());
+}
+
+void BasicAnimation::darkenGround(float seconds) {
+    constexpr Colour dark{0.56f, 0.56f, 0.85f, 1};
+    Ref<UTweenable> node = tableRenderer->object().find<UTweenable>();
+    tween->stopAllActionsByField(node, CellColourTo::actionField());
+    tween->runAction(node, CellColourTo::createAction(0.1f, dark)
+                               ->then(DelayTime(seconds))
+                               ->then(CellColourTo::createAction(0.3f, Colour())));
 }
 
 // ---------------------------------------------------------------- where things are

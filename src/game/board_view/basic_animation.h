@@ -60,6 +60,7 @@ public:
 
     // From the layout.
     Ref<UTweenManager> tween;
+    Ref<UTweenable> table; // holds all that follows
     Ref<Widget> underZone;
     Ref<Widget> fruitZone;
     Ref<Widget> scoreZone;
@@ -119,6 +120,13 @@ public:
     TableSprite* getTableSpriteByPoint(Point p) const; // of the piece that is there now
     void setTableSprite(int id, TableSprite* sprite);
     void releaseTableSprite(int id);
+    template <class Visit> void forEachFruitSprite(Visit visit) const {
+        for (const auto& [id, sprite] : tableSpritesStorage) {
+            if (sprite) {
+                visit(*sprite);
+            }
+        }
+    }
 
     // New sprites. Nothing comes of nothing.
     TableSprite* createSpriteOptimised(std::shared_ptr<const FeatureSprite> shown, DrawZone zone,
@@ -160,6 +168,10 @@ public:
     }
     void placeTextureOnTable(TableSprite& sprite, int width, Vec2 p);
     FruitCell& getFruitCell(Point p) { return fruit_cells[p]; }
+
+    // What is strong shakes the board, and light is seen better on darker ground.
+    void shake(float units);
+    void darkenGround(float seconds);
 
     // Where things are.
     Vec2 pointToPoint(Vec2 cell) const; // the middle of a cell

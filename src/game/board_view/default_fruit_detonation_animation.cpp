@@ -232,6 +232,7 @@ void DefaultFruitDetonationAnimation::detonateLine(const StateChange& record) {
     if (info->shouldPlayLineBombCenter) {
         parent->playClip(fruitSprites.bombLineDetonationCenter, position);
     }
+    parent->darkenGround(0.4f);
     SoundManager::playEffectOnce(fruitSprites.Sound_DetonateStripes, 150);
 }
 
@@ -251,6 +252,8 @@ void DefaultFruitDetonationAnimation::showBombCenterDetonationState(const StateC
     bool isLarge = info && info->bombRadius >= 2;
     parent->playClip(isLarge ? fruitSprites.bombBombDetonation : fruitSprites.bombDetonation,
                      parent->pointToPoint(record.point));
+    parent->darkenGround(0.4f);
+    parent->shake(isLarge ? 16.0f : 9.0f);
     SoundManager::playEffectOnce(fruitSprites.Sound_DetonateBomb, 150);
 }
 

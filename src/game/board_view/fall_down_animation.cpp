@@ -113,11 +113,15 @@ UTweenActionPtr FallDownAnimation::appearAt(TableSprite& sprite, Vec2 place) {
     });
 }
 
-// Out of what it has fallen onto it comes back to its place.
-UTweenActionPtr FallDownAnimation::land(TableSprite&, Vec2 place, int cellsFallen) {
+// It sinks in, is pressed flat, and comes back.
+UTweenActionPtr FallDownAnimation::land(TableSprite& sprite, Vec2 place, int cellsFallen) {
     Vec2 down = parent->table_info->direction_rotateAnchorPoint({0, -1});
+    Vec2 flat = down.x == 0 ? Vec2{1.08f, 0.9f} : Vec2{0.9f, 1.08f};
     float depth = MOVE_BACK * static_cast<float>(cellsFallen * parent->cell_size);
-    return Ease(Easing::EaseOut2(), MoveTo(bounceTime, place + down * depth))
+    return CallFunc([this, node = sprite.node, flat] {
+               tween->runAction(node, ScaleTo(bounceTime, flat)->then(ScaleTo(bounceTime, 1)));
+           })
+        ->then(Ease(Easing::EaseOut2(), MoveTo(bounceTime, place + down * depth)))
         ->then(Ease(Easing::EaseIn2(), MoveTo(bounceTime, place)));
 }
 

@@ -57,8 +57,8 @@ const FruitSprites& FruitSprites::Instance() { return *instance; }
 
 FruitSprites::FruitSprites()
     : superFruit(picture("rainbow")), ParticleBlink(findSprite("effects/glow")),
-      swipeSprite(findSprite("effects/hint_arrow")), bombBlink(findClip("rainbow:hit")),
-      stripeBlink(findClip("rainbow:hit")), stripedDetonationHorizontal(findClip("line:row")),
+      swipeSprite(findSprite("effects/glow")), bombBlink(findClip("appear:shine")),
+      stripeBlink(findClip("appear:shine")), stripedDetonationHorizontal(findClip("line:row")),
       stripedDetonationVertical(findClip("line:column")), bombDetonation(findClip("bomb:burst")),
       bombBombDetonation(findClip("bomb:big")), bombLineDetonationCenter(findClip("bomb:burst")),
       bombLineDetonationLine(findClip("line:column")), showelBooster(findClip("shovel:dig")),

@@ -34,6 +34,7 @@ void DefaultFruitDetonationAnimation::detonateSuperCenter(const StateChange& rec
         glow->getClipRenderer()->playLooped();
     });
 
+    parent->darkenGround(record.durationTime());
     sprite->setDepth(ZOrder::EffectsLayer);
     tween->stopAllActionsByField(sprite->node, UTweenAction::Position);
     tween->stopAllActionsByField(sprite->node, UTweenAction::Scale);
@@ -45,7 +46,8 @@ void DefaultFruitDetonationAnimation::detonateSuperCenter(const StateChange& rec
             glow->object().destroy();
         }
         SoundManager::playEffect(fruitSprites.Sound_DetonateSpecial_Explode);
-        parent->playClip(fruitSprites.superfruitDisappear, position);
+        parent->playClip(fruitSprites.superfruitDisappear, position, {.cells = 1.5f});
+        parent->shake(9);
     };
     tween->runAction(sprite->node,
                      Ease(Easing::EaseOut(), RotateBy(record.durationTime() - burstTime, -1080))

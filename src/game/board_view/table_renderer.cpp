@@ -1,5 +1,6 @@
 #include "game/board_view/table_renderer.h"
 
+#include "engine/drawing/painter.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "game/board_view/basic_animation.h"
@@ -105,6 +106,7 @@ void TableRenderer::createNormalTable(const Table& newTable, int cellWidth, bool
         for (int y = -1; y <= newTable.height; ++y) {
             bool isInside = x >= 0 && x < newTable.width && y >= 0 && y < newTable.height;
             if (isShowableCell({x, y}) || (isInside && !holes_inside)) {
+                tiles_.push_back(mesh.vertices.size());
                 drawBorder(tileFor({x, y}), {x, y});
             } else {
                 drawFrame({x, y});
@@ -112,6 +114,21 @@ void TableRenderer::createNormalTable(const Table& newTable, int cellWidth, bool
         }
     }
     table_ = nullptr;
+}
+
+void TableRenderer::setCellColour(Colour colour) {
+    cellColour_ = colour;
+    for (std::size_t first : tiles_) {
+        std::fill_n(mesh.colours.begin() + static_cast<std::ptrdiff_t>(first), 4, colour);
+    }
+}
+
+void TableRenderer::draw(Painter& painter) const {
+    if (sprite && sprite == tableSprite) {
+        constexpr Colour shadow{0.23f, 0.1f, 0.35f, 0.24f};
+        painter.within({{1, 0}, {0, 1}, {2, -7}}).mesh(sprite->region(), mesh, shadow);
+    }
+    MeshWidget::draw(painter);
 }
 
 bool TableRenderer::isShowableCell(Point p) const {

@@ -24,6 +24,12 @@ public:
     std::shared_ptr<const Sprite> tableSprite;
     std::shared_ptr<const Sprite> tutorialSprite;
 
+    // Laid over the cells, not over the frame.
+    Colour cellColour() const { return cellColour_; }
+    void setCellColour(Colour colour);
+
+    void draw(Painter& painter) const override;
+
     // With holes, cells that are missing inside the board get a frame; without, they look like any
     // other.
     void createNormalTable(const Table& newTable, int cellWidth, bool holes_inside);
@@ -52,6 +58,8 @@ private:
     // Stretched over a part of the widget.
     void drawFiller(const TablePiece& piece, const Box& place);
 
+    std::vector<std::size_t> tiles_; // the first vertex of each cell
+    Colour cellColour_;
     const Table* table_ = nullptr; // while something is being built
     int cellWidth_ = 0;
     Vec2 backgroundOffset_;
