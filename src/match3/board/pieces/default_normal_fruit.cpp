@@ -27,7 +27,7 @@ std::optional<FruitDetonationResult> Default_NormalFruit::normalFruit(int delay,
     auto record = make<Default_DetonateInfo>();
     record->replacementFruit = info->getReplacementFruit(p);
     if (!record->replacementFruit) {
-        record->normalSoundId = std::min(comboUtils->getIterationCoeficient(), MaxNormalSoundId);
+        record->normalSoundId = std::min(comboUtils->core->detonation.cycles + 1, MaxNormalSoundId);
     }
     cell->fruit = record->replacementFruit;
     removePointAsNormalFruit(delay, info, p, piece, std::move(record));

@@ -11,7 +11,7 @@ namespace match3 {
 // Arguments of the standard pieces' records.
 
 struct Default_DetonateInfo : StateArgument {
-    int normalSoundId = 0;          // of a normal piece, 0 to 8
+    int normalSoundId = 0;          // of a normal piece: the step of the cascade, 1 to 8
     Shared<Fruit> replacementFruit; // takes the cell when the record ends
     int bombRadius = 1;
 };
