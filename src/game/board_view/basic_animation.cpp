@@ -80,6 +80,11 @@ void BasicAnimation::setAnimationEndCallback(CallbackVoid callback) {
     task_queue->animation_end_callback = [this, callback = std::move(callback)] {
         animation_running = false;
         removeReleasedTableSprites();
+#ifndef NDEBUG
+        for (const std::string& fault : findFaults(false)) {
+            logError("The board is shown wrongly: " + fault);
+        }
+#endif
         callback();
     };
 }

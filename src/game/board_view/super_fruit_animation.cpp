@@ -101,6 +101,7 @@ void DefaultFruitDetonationAnimation::detonateFromSuperDisappear(const StateChan
     }
     Vec2 position = parent->pointToPoint(record.point);
     parent->playClip(fruitSprites.superfruitDetonateNormalFruitEndFront, position);
+    playNormalFruitDetonateAnimation(*sprite, position);
     parent->playClip(fruitSprites.superfruitDetonateNormalFruitEndBack, position,
                      {.depth = ZOrder::FruitLayerBelow});
     tween->stopAllActionsByField(sprite->node, UTweenAction::Scale);
