@@ -42,18 +42,16 @@ void Button::follow() {
 }
 
 void Button::updateLook() {
-    SpriteWidget* shown = background ? background.get() : object().find<SpriteWidget>();
-    if (!shown) {
-        return;
-    }
     const Look& look = !enabled() ? disabled : isPressed_ ? pressed : isHovered_ ? hover : normal;
-    if (look.sprite || normal.sprite) {
-        shown->setSprite(look.sprite ? look.sprite : normal.sprite);
+    if (SpriteWidget* shown = background ? background.get() : object().find<SpriteWidget>()) {
+        if (look.sprite || normal.sprite) {
+            shown->setSprite(look.sprite ? look.sprite : normal.sprite);
+        }
+        shown->setShade(look.shade);
     }
-    shown->setShade(look.shade);
-    if (look.outline.a > 0) {
+    if (look.outline) {
         for (Label* text : object().findAllInChildren<Label>()) {
-            text->setOutlineColour(look.outline);
+            text->setOutlineColour(*look.outline);
         }
     }
     sinkFace(&look == &pressed);

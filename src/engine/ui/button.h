@@ -4,6 +4,8 @@
 #include "engine/ui/sprite_widget.h"
 #include "engine/ui/touch.h"
 
+#include <optional>
+
 namespace engine {
 
 // Looks of a button, and the click. The component's own switch is that of the button: while it is
@@ -16,8 +18,7 @@ public:
         static void describe(FieldList& f);
         std::shared_ptr<const Sprite> sprite; // without it, that of the normal look
         Colour shade;
-        Colour outline{0, 0, 0,
-                       0}; // of all texts on the button; a clear one leaves them as they are
+        std::optional<Colour> outline; // of all texts on the button
     };
 
     Ref<SpriteWidget> background; // the one beside it, unless another is named

@@ -1,5 +1,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/drag_item.h"
+#include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_test.h"
 #include "engine/ui/ui_tree.h"
@@ -99,6 +100,26 @@ TEST_F(TouchTest, AButtonIsClickedThroughTheScreenAndNotWhileItIsOff) {
     button.setEnabled(true);
     click(button.object());
     EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(TouchTest, TheFaceOfAButtonGoesDownWithItAndComesUpAgain) {
+    Object& object = addTouchable(root).object();
+    Label& caption = add<Label>(object);
+    caption.fill(object);
+    Button& button = object.add<Button>();
+    button.face = &caption.object();
+    button.disabled.outline = Colour::fromBytes(9, 9, 9);
+    step();
+    press(pixelOf(object));
+    EXPECT_EQ(caption.object().localPosition().y, -button.pressDepth);
+    release(pixelOf(object));
+    EXPECT_EQ(caption.object().localPosition().y, 0);
+
+    press(pixelOf(object));
+    button.setEnabled(false);
+    caption.updateAnchors();
+    EXPECT_EQ(caption.object().localPosition().y, 0);
+    EXPECT_EQ(caption.outlineColour(), button.disabled.outline);
 }
 
 // One tap can be over before the next frame begins.

@@ -139,7 +139,8 @@ TEST_F(WidgetsTest, APriceStandsInTheMiddleWithItsIcon) {
         step();
         Box icon =
             boxIn(&button.object(), button.rightIconPlace->object(), button.rightIconPlace->box());
-        float middle = button.label->object().localPosition().x;
+        float middle =
+            boxIn(&button.object(), button.label->object(), button.label->box()).centre().x;
         float textWidth = button.label->printedSize().x;
         EXPECT_LT(icon.right, middle - textWidth / 2) << "beside the number";
         EXPECT_NEAR(icon.left + middle + textWidth / 2, 0, 6) << "as much room left as right";

@@ -71,7 +71,7 @@ void CandyButton::drawCoins(std::int32_t quantity) {
     if (isCoinsOnMainLabel()) {
         label->setText(quantity == 0 ? Translation::_("Free")
                                      : NumbersFormat::formatLongNumber(quantity));
-        alignCoinsIcon();
+        layOutLater(bind(this, &CandyButton::alignCoinsIcon));
     } else if (rightLabel) {
         rightLabel->setText(std::to_string(quantity));
     }
