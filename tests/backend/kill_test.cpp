@@ -150,7 +150,6 @@ TEST_F(KillTest, NothingConfirmedIsLostAndNothingCountsTwice) {
 #endif
     std::filesystem::create_directories(folder + "/farm");
     setenv("XDG_DATA_HOME", folder.c_str(), 1);
-    setenv("no_proxy", "*", 1);
     unsetenv("GTEST_TOTAL_SHARDS"); // or the player might not be in his process's share
     unsetenv("GTEST_SHARD_INDEX");
     std::string tests = std::filesystem::read_symlink("/proc/self/exe");

@@ -18,6 +18,11 @@ constexpr int maxConnectSeconds = 30;
 constexpr int maxSilentSeconds = 60;
 constexpr int maxRedirects = 5;
 
+bool isThisMachine(std::string_view url) {
+    std::string_view host = url.substr(std::min(url.find("//"), url.size()));
+    return host.starts_with("//127.0.0.1:") || host.starts_with("//localhost:");
+}
+
 bool hasControlCharacter(std::string_view text) {
     return std::any_of(text.begin(), text.end(),
                        [](unsigned char unit) { return unit < ' ' || unit == 0x7f; });
@@ -47,6 +52,9 @@ public:
         addHeader("Expect:"); // or large bodies wait for a permission that few servers give
 
         set(CURLOPT_URL, request_.url.c_str());
+        if (isThisMachine(request_.url)) {
+            set(CURLOPT_NOPROXY, "*"); // a proxy would look for it on its own machine
+        }
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_SSL_VERIFYPEER, 1L);

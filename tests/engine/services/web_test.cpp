@@ -29,8 +29,9 @@ namespace {
 class WebTest : public EngineTest {
 public:
     WebTest() {
-        // Nothing on the way between the test and its server.
-        setenv("no_proxy", "*", 1);
+        // This machine is asked directly, whatever is on the way to others.
+        unsetenv("no_proxy");
+        setenv("http_proxy", "http://127.0.0.1:1", 1);
         server.Get("/", [](const httplib::Request&, httplib::Response& answer) {
             answer.set_content("grüße", "text/plain");
         });
