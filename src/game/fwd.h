@@ -32,13 +32,16 @@ class TableSprite;
 class Api;
 class PendingAction;
 class PendingActionKinds;
+class PendingPayment;
 class Player;
 class PlayerShort;
 
 // economy
 class BonusGift;
+struct InAppProduct;
 class InnerProduct;
 struct PaymentConfirmationInfo;
+class Purchase;
 struct PurchaseReferer;
 
 // farm
@@ -48,6 +51,7 @@ struct ProductQuantity;
 class SerTask;
 
 // online
+class FriendsList;
 struct MergeProfileDiff;
 struct MergeProfileResult;
 struct PushNotification;

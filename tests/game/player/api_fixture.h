@@ -31,6 +31,14 @@ public:
         };
     }
 
+    // The game is ended and started again, at any moment.
+    void restart() {
+        std::shared_ptr<Preferences> kept = platform().preferences;
+        resetProcess();
+        platform().preferences = kept;
+        startGame();
+    }
+
     static std::string record(int coins, std::int64_t serverNow) {
         return R"("player":{"playerId":"p1","coins":)" + std::to_string(coins) +
                R"(,"serverNow":)" + std::to_string(serverNow) + "}";

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "game/fwd.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+enum class RequestType;
+
+// What the server does for friends. Each answers once, and false without a connection.
+struct ApiFriends {
+    // Nothing when it failed.
+    using CallbackFriendsList = Delegate<const FriendsList*>;
+    static void getFriendsInfoByServiceIds(const std::vector<std::string>& ids,
+                                           CallbackFriendsList callback);
+
+    static void sendRequest(RequestType type, const std::string& toId, CallbackSuccess callback);
+    static void addFriend(const RequestInfo& request, CallbackSuccess callback);
+    static void deleteFriend(const std::string& friendId, CallbackSuccess callback);
+};
+
+} // namespace game

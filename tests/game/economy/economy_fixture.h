@@ -1,0 +1,18 @@
+#pragma once
+
+#include "../player/api_fixture.h"
+
+namespace game {
+
+// A player of the game, with the prices that come with it.
+class EconomyTest : public ApiTest {
+public:
+    Player& player() { return Api::Instance().currentPlayer(); }
+
+    template <class Change> void changePlayer(Change change) {
+        change(player());
+        Api::Instance().notifyPlayerUpdated();
+    }
+};
+
+} // namespace game
