@@ -7,6 +7,10 @@
 #include <optional>
 #include <string>
 
+namespace game {
+class PurchasesFromBackend;
+}
+
 namespace backend {
 
 using namespace game;

@@ -24,6 +24,11 @@ public:
     Backend(Database& database, const PendingActionKinds& actions, std::string deviceIdKey,
             News news = {});
 
+    // By hand, since there is no store on a computer. The player is named by his id or its beginning.
+    // Answers why not, or nothing.
+    std::string confirmPurchase(const std::string& player, std::string_view productId,
+                                std::int64_t now);
+
     // `path` may have anything in front of an endpoint, and `now` is the time in UTC.
     std::string answer(std::string_view path, const std::string& body, std::int64_t now);
 
@@ -32,6 +37,8 @@ private:
     JSONObject logIn(const JSONObject& body, std::int64_t now);
     std::optional<Account> authorised(const JSONObject& body, const char* tokenKey);
     JSONObject loginData(const std::string& playerId);
+    JSONObject news() const;
+    PurchasesFromBackend prices() const;
 
     Database& database_;
     const PendingActionKinds& actions_;

@@ -1,11 +1,15 @@
 // The game's server for one machine: for play, development and tests.
 //
 //     server [--port N] [--data FOLDER]
+//     server confirm-purchase PLAYER PRODUCT [--data FOLDER]
 //
 // It takes a free port unless told one, says where it listens, and ends when its standard input
 // closes: so also when the game that started it is killed. Everything lies in server.db in its folder,
 // which is the game's. At each login it reads server.json there, if it exists: an object with what the
 // game should know of ("promo", "pricelist", "backendEvents").
+//
+// The second form stands for the store that a computer doesn't have: it confirms a purchase, also while
+// the server runs, and the game delivers it. The server's log tells how the id of each player begins.
 #include "backend/backend.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
@@ -33,37 +37,50 @@ namespace {
 
 constexpr std::size_t MaxBody = 16 << 20; // months of offline play
 
+constexpr const char* Usage = "Usage: server [--port N] [--data FOLDER]\n"
+                              "       server confirm-purchase PLAYER PRODUCT [--data FOLDER]";
+
 struct Options {
     int port = 0;
     std::string folder;
+    std::string player; // who has bought something
+    std::string product;
 };
 
 Options optionsFrom(std::span<char*> words) {
     Options options;
-    for (std::size_t i = 0; i < words.size(); i += 2) {
-        std::string_view word = words[i];
-        std::string_view value = i + 1 < words.size() ? words[i + 1] : "";
-        if (word == "--port" && engine::parseNumber<int>(value)) {
-            options.port = *engine::parseNumber<int>(value);
-        } else if (word == "--data" && !value.empty()) {
-            options.folder = value;
+    for (std::size_t i = 0; i < words.size();) {
+        std::string_view word = words[i++];
+        auto next = [&] {
+            if (i == words.size()) {
+                throw std::invalid_argument(Usage);
+            }
+            return std::string(words[i++]);
+        };
+        if (word == "--port") {
+            options.port = engine::parseNumber<int>(next()).value_or(-1);
+        } else if (word == "--data") {
+            options.folder = next();
+        } else if (word == "confirm-purchase") {
+            options.player = next();
+            options.product = next();
         } else {
-            throw std::invalid_argument("Usage: server [--port N] [--data FOLDER]");
+            throw std::invalid_argument(Usage);
         }
     }
     return options;
 }
 
-void serve(const Options& options) {
-    engine::useDesktop(game::GameConfig::GameId);
-    std::string folder = options.folder.empty() ? engine::platform().dataFolder : options.folder;
-    umask(077); // nobody else's business
+void confirmPurchase(backend::Backend& backend, const Options& options) {
+    std::string refusal =
+        backend.confirmPurchase(options.player, options.product, game::TimeUtilsMS::DeviceNow());
+    if (!refusal.empty()) {
+        throw std::runtime_error(refusal);
+    }
+    fmt::print("Confirmed. The game delivers it when it next hears from the server.\n");
+}
 
-    backend::Database database(folder + "/server.db");
-    backend::Backend backend(
-        database, game::allPendingActions(), game::BuildSettings::get().deviceIdKey,
-        [&] { return engine::DiskFiles().read(folder + "/server.json").value_or("{}"); });
-
+void serve(backend::Backend& backend, int wantedPort) {
     // The game's code knows one thread. Several workers still listen, since a connection that is kept
     // open holds up the one it has.
     std::mutex oneAtATime;
@@ -80,14 +97,14 @@ void serve(const Options& options) {
             backend.answer(request.path, request.body, game::TimeUtilsMS::DeviceNow()),
             "text/json");
     });
-    int port = options.port;
+    int port = wantedPort;
     if (port == 0) {
         port = server.bind_to_any_port("127.0.0.1");
     } else if (!server.bind_to_port("127.0.0.1", port)) {
         port = -1;
     }
     if (port <= 0) {
-        throw std::runtime_error(fmt::format("Port {} is taken", options.port));
+        throw std::runtime_error(fmt::format("Port {} is taken", wantedPort));
     }
     fmt::print("http://127.0.0.1:{}\n", port);
     std::fflush(stdout);
@@ -106,7 +123,22 @@ void serve(const Options& options) {
 
 int main(int argc, char** argv) {
     try {
-        serve(optionsFrom(std::span(argv, static_cast<std::size_t>(argc)).subspan(1)));
+        Options options = optionsFrom(std::span(argv, static_cast<std::size_t>(argc)).subspan(1));
+        if (options.folder.empty()) {
+            engine::useDesktop(game::GameConfig::GameId);
+            options.folder = engine::platform().dataFolder;
+        }
+        umask(077); // nobody else's business
+        backend::Database database(options.folder + "/server.db");
+        backend::Backend backend(
+            database, game::allPendingActions(), game::BuildSettings::get().deviceIdKey, [&] {
+                return engine::DiskFiles().read(options.folder + "/server.json").value_or("{}");
+            });
+        if (options.player.empty()) {
+            serve(backend, options.port);
+        } else {
+            confirmPurchase(backend, options);
+        }
         return 0;
     } catch (const std::exception& failure) {
         fmt::print(stderr, "{}\n", failure.what());

@@ -262,6 +262,34 @@ TEST_F(BackendTest, FriendsAreMadeOnce) {
     EXPECT_THAT(update(other).friends, ElementsAre());
 }
 
+TEST_F(BackendTest, APurchaseIsDeliveredOnce) {
+    logIn(phone);
+    EXPECT_NE(server->confirmPurchase("nobody", "coins_10", now), "");
+    EXPECT_NE(server->confirmPurchase(phone.playerId, "refill_lives", now), "");
+    news = R"({"pricelist":{"payments":[{"id":"coins_20","price":3,"benefit":{"coins":70}}]}})";
+    for (const char* product : {"coins_10", "coins_20", "piggy_bank"}) {
+        ASSERT_EQ(server->confirmPurchase(phone.playerId.substr(0, 6), product, now), "");
+    }
+    Player waiting = update(phone);
+    EXPECT_EQ(waiting.coins, 0);
+    EXPECT_EQ(waiting.lastPaymentDate, now);
+    EXPECT_EQ(waiting.paymentHistory.at(1), 3);
+    ASSERT_EQ(waiting.pendingPayments.size(), 3u);
+
+    for (int time = 0; time < 2; ++time) {
+        for (const PendingPayment& payment : waiting.pendingPayments) {
+            JSONObject data;
+            data.set("paymentId", payment.paymentId);
+            EXPECT_TRUE(request("/play/eco/accept_payment/", phone, {}, data).getBool("success"));
+        }
+        Player player = update(phone);
+        EXPECT_EQ(player.coins, 1070);
+        EXPECT_EQ(player.piggyPass, 1);
+        EXPECT_TRUE(player.pendingPayments.empty());
+    }
+    EXPECT_FALSE(request("/play/eco/accept_payment/", phone).getBool("success"));
+}
+
 TEST_F(BackendTest, ALoginTellsTheNews) {
     EXPECT_EQ(logIn(phone).getObject("data")->getArray("backendEvents")->Count(), 0);
     news = R"({"promo":{"zones":{}},"backendEvents":[{"id":1}]})";

@@ -1,0 +1,56 @@
+#include "backend/payments.h"
+
+#include "engine/values/guid.h"
+#include "game/economy/pending_action_utils.h"
+#include "game/economy/product_id.h"
+#include "game/economy/purchases_from_backend.h"
+
+#include <algorithm>
+
+namespace backend {
+
+void createPaymentsTable(Database& database) {
+    database.run("CREATE TABLE IF NOT EXISTS payments (payment TEXT PRIMARY KEY, player TEXT, "
+                 "product TEXT, accepted INTEGER)");
+}
+
+bool confirmPurchase(Account& account, const PurchasesFromBackend& prices,
+                     std::string_view productId, std::int64_t now) {
+    const Purchase* purchase = prices.getPaymentPurchaseById(productId);
+    if (!purchase) {
+        return false;
+    }
+    PendingPayment payment;
+    payment.productId = productId;
+    payment.paymentId = Guid::make().toString();
+    account.player.pendingPayments.push_back(payment);
+    account.player.paymentHistory.push_back(purchase->price);
+    account.player.lastPaymentDate = now;
+    return true;
+}
+
+std::optional<JSONObject> acceptPayment(Database& database, Account& account,
+                                        const PurchasesFromBackend& prices, const JSONObject& data,
+                                        std::int64_t now) {
+    Player& player = account.player;
+    std::string id = data.getString("paymentId").value_or("");
+    auto payment = std::ranges::find(player.pendingPayments, id, &PendingPayment::paymentId);
+    if (payment == player.pendingPayments.end()) {
+        bool isAccepted = !database
+                               .run("SELECT 1 FROM payments WHERE payment = ? AND player = ?",
+                                    {id, player.playerId})
+                               .empty();
+        return isAccepted ? std::optional(JSONObject()) : std::nullopt;
+    }
+    if (payment->productId == ProductId::InApp_PiggyBank) {
+        ++player.piggyPass;
+    } else if (const Purchase* purchase = prices.getPaymentPurchaseById(payment->productId)) {
+        TransactionsPendingActionsUtils::addGift(player, purchase->gift, now);
+    }
+    database.run("INSERT INTO payments (payment, player, product, accepted) VALUES (?, ?, ?, ?)",
+                 {id, player.playerId, payment->productId, now});
+    player.pendingPayments.erase(payment);
+    return JSONObject();
+}
+
+} // namespace backend

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "backend/account.h"
+
+#include <string_view>
+
+namespace backend {
+
+void createPaymentsTable(Database& database);
+
+// The store has taken the money: the game finds the purchase in the player's record, accepts it and gets
+// the goods. False for what isn't sold for money.
+bool confirmPurchase(Account& account, const PurchasesFromBackend& prices,
+                     std::string_view productId, std::int64_t now);
+
+// Hands the goods out, once however often the game asks.
+std::optional<JSONObject> acceptPayment(Database& database, Account& account,
+                                        const PurchasesFromBackend& prices, const JSONObject& data,
+                                        std::int64_t now);
+
+} // namespace backend
