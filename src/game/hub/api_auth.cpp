@@ -2,6 +2,13 @@
 
 #include "engine/values/process_value.h"
 #include "framework/services/loading/loading_task_list.h"
+#include "game/economy/booster_manager.h"
+#include "game/economy/coins_manager.h"
+#include "game/economy/crystals_manager.h"
+#include "game/economy/experience_manager.h"
+#include "game/economy/life_manager.h"
+#include "game/economy/payments_manager.h"
+#include "game/economy/pricelist_manager.h"
 #include "game/events/bonus_collection_manager.h"
 #include "game/events/daily_bonus_manager.h"
 #include "game/events/grow_up_event_manager.h"
@@ -12,11 +19,13 @@
 #include "game/farm/rules_manager.h"
 #include "game/hub/launcher.h"
 #include "game/hub/load_game.h"
+#include "game/online/analytics_manager.h"
 #include "game/online/friends_manager.h"
 #include "game/online/requests_manager.h"
 #include "game/player/api.h"
 #include "game/player/api_loading.h"
 #include "game/player/api_online.h"
+#include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
 
 namespace game {
@@ -73,7 +82,9 @@ void ApiAuth::startAuth(LoadingTaskPtr finalTask, CallbackVoid callback) {
 
 void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid callback) {
     Api::relogin();
-    reloginAll<PiggyEventManager, FriendsManager, RequestsManager, DailyBonusManager, SaleManager,
+    reloginAll<BoosterManager, CoinsManager, PiggyEventManager, ExperienceManager, CrystalsManager,
+               FriendsManager, RequestsManager, LevelManager, LifeManager, PaymentsManager,
+               AnalyticsManager, DailyBonusManager, SaleManager, PricelistManager,
                GrowUpEventManager, BonusCollectionManager, RewardedVideoManager,
                InterstitialManager>();
     startAuth(std::move(finalTask), std::move(callback));
