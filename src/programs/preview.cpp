@@ -9,7 +9,10 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/ui/panel.h"
+#include "framework/services/loading/loading_task_list.h"
 #include "game/components.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/pop_up.h"
 #include "window/window.h"
 
 #include <cstdio>
@@ -21,7 +24,34 @@ using namespace engine;
 
 namespace {
 
-void show(const std::string& layout) {
+// What pop-ups lie over, so that their buttons work as in the game.
+class PreviewScene final : public game::GameScene {};
+
+constexpr const char* previewScene = R"({
+    "template": "SceneGround",
+    "PreviewScene": {},
+    "children": [{
+        "SpriteWidget": { "sprite": "backgrounds/meadow", "width": 2400, "height": 1080, "depth": -9 }
+    }]
+})";
+
+// Whether the layout's root has a component of that kind.
+template <class T> bool isA(const std::string& layout) {
+    Object& shelf = Object::create("asleep");
+    shelf.setActive(false);
+    bool found = Template::named(layout).create(&shelf).find<T>() != nullptr;
+    shelf.destroy();
+    return found;
+}
+
+void showPopUp(const std::string& layout) {
+    framework::LoadingTaskExecutor::execute(
+        game::GameScene::getOpenSceneLoadingTask<PreviewScene>("PreviewScene", {}, [layout] {
+            game::PopUp::openPopUp<game::PopUp>(*game::GameScene::activeScene(), layout);
+        }));
+}
+
+void showPart(const std::string& layout) {
     Object& ground = Object::create("ground");
     Object& shown = Template::named(layout).create(&ground);
     if (!shown.findInChildren<UiRoot>(Search::All)) {
@@ -29,6 +59,20 @@ void show(const std::string& layout) {
     }
     if (!Object::findAnywhere<Camera>()) {
         Object::create("camera", &ground).add<Camera>().orthographicSize = 540;
+    }
+}
+
+void show(const std::string& layout) {
+    platform().resources->replace("layouts/PreviewScene.json", previewScene);
+    registerComponents<PreviewScene>();
+    Template::named("GlobalIconStorage").create();
+    if (isA<game::PopUp>(layout)) {
+        showPopUp(layout);
+    } else if (isA<game::GameScene>(layout)) {
+        framework::LoadingTaskExecutor::execute(
+            game::GameScene::getOpenSceneLoadingTask<game::GameScene>(layout));
+    } else {
+        showPart(layout);
     }
 }
 

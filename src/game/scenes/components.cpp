@@ -5,6 +5,9 @@
 #include "game/scenes/loading_bar.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/loading_scene.h"
+#include "game/scenes/messages/message_pop_up.h"
+#include "game/scenes/messages/social_log_in_pop_up.h"
+#include "game/scenes/messages/stars_pop_up.h"
 #include "game/scenes/pop_up_background.h"
 #include "game/scenes/pop_up_holder.h"
 #include "game/scenes/toast_viewer.h"
@@ -28,6 +31,7 @@ void registerSceneComponents() {
     registerComponents<AnchorFullScreen, FullScreenBackground, WidgetSizeFitGrid, RotateForever,
                        AnimationPulseBigSmall, GirlEndLevel, ProductFlySound>();
     registerComponents<PopUpHolder, PopUpBackground, BlackOverlay>();
+    registerComponents<MessagePopUp, SocialLogInPopUp, StarsPopUp>();
     registerComponents<LoadingScene, LoadingBar, LoadingOverlay, ToastViewer>();
 }
 

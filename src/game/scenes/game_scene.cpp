@@ -1,13 +1,15 @@
 #include "game/scenes/game_scene.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/frame/clock.h"
-#include "engine/objects/field_kinds.h"
 #include "engine/scenes/scene.h"
 #include "engine/ui/panel.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/services/loading/loading_task_list.h"
 #include "framework/services/loading/loading_timer.h"
+#include "game/player/api_pending_actions.h"
+#include "game/scenes/every_scene_loading.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/toast_viewer.h"
@@ -71,11 +73,6 @@ Task<> fadeOut(Ref<Panel> panel) {
 
 } // namespace
 
-void GameScene::describe(ComponentClass& c) {
-    c.optional("loading", &GameScene::loading);
-    c.optional("toastViewer", &GameScene::toastViewer);
-}
-
 GameScene* GameScene::activeScene() { return newestScene->get(); }
 
 int GameScene::NextDepth() { return *depthCounter += 5; }
@@ -93,7 +90,7 @@ void GameScene::showToast(const std::string& text) {
 void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
 void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }
 
-LoadingTaskPtr GameScene::openSceneTask(std::string sceneName, const ComponentClass& type,
+LoadingTaskPtr GameScene::openSceneTask(std::string sceneName, const ComponentClass* type,
                                         Delegate<ISceneLayer&> initScene,
                                         CallbackVoid finalCallback) {
     auto opened = std::make_shared<Ref<GameScene>>();
@@ -104,22 +101,24 @@ LoadingTaskPtr GameScene::openSceneTask(std::string sceneName, const ComponentCl
         scene.onAwake();
     };
     auto list = std::make_shared<LoadingTaskList>();
-    list->addTask(LoadingTaskCoroutineSimple::create(
-                      [sceneName, type = &type, woken](CallbackPercents percents) {
-                          return loadPendingScene(sceneName, type, woken, percents);
-                      }),
-                  30);
+    list->addTask(
+        LoadingTaskCoroutineSimple::create([sceneName, type, woken](CallbackPercents percents) {
+            return loadPendingScene(sceneName, type, woken, percents);
+        }),
+        30);
     list->addTask(std::make_shared<LoadingTaskDelayed>([opened] {
                       return *opened ? (*opened)->getFinishLoadingTask()
                                      : LoadingTaskSimple::createEmpty();
                   }),
                   63);
+    list->addTask(ApiPendingActions::createForseSaveLoadingTask(), 1);
     list->addTask(LoadingTaskSimple::createSync([opened, finalCallback] {
                       if (*opened && finalCallback) {
                           finalCallback();
                       }
                   }),
                   1);
+    list->addTask(EverySceneLoading::getEverySceneLoadingTask(sceneName), 5);
     return list;
 }
 
@@ -137,10 +136,22 @@ void GameScene::onWake() {
     previousScene_ = std::exchange(*newestScene, this);
     if (previousScene_) {
         previousScene_->isActive_ = false;
+        previousScene_->leaveWidgetsTo(*this);
     }
+    loading = object().findInChildren<LoadingOverlay>(Search::All);
+    toastViewer = object().findInChildren<ToastViewer>(Search::All);
     expected->opened(*this);
     takeNextDepth();
     movePanelsTo(0);
+}
+
+// The newer scene's camera draws the widgets of both, or the player would see them twice.
+void GameScene::leaveWidgetsTo(const GameScene& newer) {
+    for (Camera* camera : object().findAllInChildren<Camera>()) {
+        if (camera->sees(newer.object().layer())) {
+            camera->setEnabled(false);
+        }
+    }
 }
 
 LoadingTaskPtr GameScene::getFinishLoadingTask() {

@@ -29,7 +29,7 @@ class GameScene : public ISceneLayer {
 public:
     template <class T> using Callback = GenericCallback<T&>;
 
-    static void describe(ComponentClass& c);
+    static void describe(ComponentClass& /*c*/) {} // a scene's own calls it first
 
     // The newest scene that has woken, or nullptr before the first one.
     static GameScene* activeScene();
@@ -43,7 +43,7 @@ public:
                                                   Callback<T> initSceneCallback = {},
                                                   CallbackVoid finalCallback = {}) {
         return openSceneTask(
-            std::move(sceneName), ComponentClass::of<T>(),
+            std::move(sceneName), PendingLayer::expectedClass<T, GameScene>(),
             [initSceneCallback](ISceneLayer& scene) {
                 if (initSceneCallback) {
                     initSceneCallback(static_cast<T&>(scene));
@@ -58,7 +58,8 @@ public:
     static int TopDepth();
     static int TopMostDepth();
 
-    // Asks the player to wait; each show needs its hide.
+    // The parts of the common ground, found in the layout. The first asks the player to wait: each show
+    // needs its hide.
     Ref<LoadingOverlay> loading;
     Ref<ToastViewer> toastViewer;
     void showToast(const std::string& text);
@@ -93,12 +94,13 @@ protected:
     virtual void onBeforeDestroy() {}
 
 private:
-    static LoadingTaskPtr openSceneTask(std::string sceneName, const ComponentClass& type,
+    static LoadingTaskPtr openSceneTask(std::string sceneName, const ComponentClass* type,
                                         Delegate<ISceneLayer&> initScene,
                                         CallbackVoid finalCallback);
     static Task<> show(Ref<GameScene> scene);
 
     void onWake() final;
+    void leaveWidgetsTo(const GameScene& newer);
     LoadingTaskPtr getFinishLoadingTask();
     void leave();
 

@@ -11,7 +11,6 @@
 namespace game {
 
 void LoadingScene::describe(ComponentClass& c) {
-    GameScene::describe(c);
     c.required("loadingBar", &LoadingScene::loadingBar_);
 }
 

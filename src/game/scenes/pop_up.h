@@ -35,10 +35,26 @@ public:
     static bool openPopUp(GameScene& parent, std::string sceneName, Callback<T> opened = {},
                           CallbackVoid unanswered = {}) {
         return open(
-            parent, std::move(sceneName), &ComponentClass::of<T>(),
+            parent, std::move(sceneName), PendingLayer::expectedClass<T, PopUp>(),
             [opened](ISceneLayer& popUp) {
                 if (opened) {
                     opened(static_cast<T&>(popUp));
+                }
+            },
+            std::move(unanswered));
+    }
+
+    // The same for the layout named as the class. Before the caller gets the pop-up, `init` of the
+    // class gets its parameters.
+    template <std::derived_from<PopUp> T, class Params>
+    static bool openWith(GameScene& parent, Params params, Callback<T> opened = {},
+                         CallbackVoid unanswered = {}) {
+        return openPopUp<T>(
+            parent, std::string(className<T>()),
+            [params = std::move(params), opened](T& popUp) {
+                popUp.init(params);
+                if (opened) {
+                    opened(popUp);
                 }
             },
             std::move(unanswered));
@@ -59,7 +75,7 @@ public:
     // It has left the screen and goes now.
     SignalVoid signalOnHide;
 
-    // The parts of the frame; those that the layout doesn't name are looked for below.
+    // The parts of the frame, found in the layout. Any may be missing.
     Ref<PopUpBackground> popUpBackground;
     Ref<BlackOverlay> blackOverlay;
     Ref<PopUpHolder> popUpHolder;
@@ -67,6 +83,9 @@ public:
     bool hideOnBlackOverlayClick = true;
 
 protected:
+    // Passes on what the player has decided, and closes. Only the first answer counts.
+    void answer(const CallbackVoid& callback);
+
     // Its entry has ended.
     virtual void onPopUpFullyVisible() {}
     // Whether the scene's signalOnPopUpOpened tells of it.
@@ -79,13 +98,13 @@ private:
     static bool open(GameScene& parent, std::string sceneName, const ComponentClass* type,
                      Delegate<ISceneLayer&> opened, CallbackVoid unanswered);
 
-    void findFrame();
     void connectFrame();
     void onHideFinished();
 
     Ref<GameScene> parentScene_;
     CallbackVoid unanswered_;
     bool hideStarted_ = false;
+    bool answered_ = false;
 };
 
 } // namespace game

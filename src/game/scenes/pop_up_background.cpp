@@ -1,8 +1,9 @@
 #include "game/scenes/pop_up_background.h"
 
 #include "engine/objects/field_kinds.h"
-#include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/core/sound_manager.h"
+#include "game/scenes/widgets/candy_label.h"
 
 #include <utility>
 
@@ -19,6 +20,12 @@ void PopUpBackground::describe(ComponentClass& c) {
 void PopUpBackground::setTitle(std::string title) {
     if (popUpTitle_) {
         popUpTitle_->setText(std::move(title));
+    }
+}
+
+void PopUpBackground::setBackground(std::shared_ptr<const Sprite> sprite) {
+    if (auto* shown = object().find<SpriteWidget>()) {
+        shown->setSprite(std::move(sprite));
     }
 }
 

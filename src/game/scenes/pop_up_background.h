@@ -8,10 +8,6 @@
 #include <memory>
 #include <string>
 
-namespace engine {
-class Label;
-}
-
 namespace game {
 
 // The picture of a pop-up's frame, with the title and the button that closes it.
@@ -20,6 +16,7 @@ public:
     static void describe(ComponentClass& c);
 
     void setTitle(std::string title);
+    void setBackground(std::shared_ptr<const Sprite> sprite);
     void show();
     void hide();
     // Leaves the player no way to close it.
@@ -31,7 +28,7 @@ public:
 private:
     void onCloseClick() { signalOnClose.Invoke(); }
 
-    Ref<Label> popUpTitle_;
+    Ref<CandyLabel> popUpTitle_;
     Ref<Object> closeButton_;
     std::shared_ptr<const SoundClip> soundOnOpen_;
     std::shared_ptr<const SoundClip> soundOnClose_;

@@ -9,49 +9,10 @@
 
 namespace game {
 
-namespace {
-
-struct PopUpStyleSheet {
-    int width = 0;
-    int height = 0;
-    float raised = 0;
-};
-
-PopUpStyleSheet styleOf(PopUpHolder::Size size) {
-    switch (size) {
-    case PopUpHolder::Size::Small:
-        return {858, 1010};
-    case PopUpHolder::Size::Big:
-        return {1434, 894, 34};
-    case PopUpHolder::Size::BigSquare:
-        return {1146, 1010};
-    case PopUpHolder::Size::SmallRectangle:
-        return {717, 447};
-    case PopUpHolder::Size::MiddleRectangle:
-        return {1004, 626};
-    default:
-        return {};
-    }
-}
-
-} // namespace
-
 void PopUpHolder::describe(ComponentClass& c) {
-    c.optional("popUpSize", &PopUpHolder::popUpSize);
+    c.optional("coversScreen", &PopUpHolder::coversScreen);
     c.optional("forceFadeIn", &PopUpHolder::forceFadeIn);
     c.optional("moveBottomToTop", &PopUpHolder::moveBottomToTop);
-}
-
-void PopUpHolder::onWake() {
-    auto& widget = object().findOrAdd<Widget>();
-    PopUpStyleSheet style = styleOf(popUpSize);
-    if (popUpSize == Size::BlackPopUp && object().parent()) {
-        widget.fill(*object().parent());
-    } else if (style.width > 0) {
-        widget.setSize(style.width, style.height);
-        object().setLocalPosition({0, style.raised});
-    }
-    place_ = object().localPosition().xy();
 }
 
 Vec2 PopUpHolder::outside() const {
@@ -70,12 +31,12 @@ void PopUpHolder::onStart() {
         return;
     }
     auto& node = object().findOrAdd<UTweenable>();
+    place_ = node.getPosition();
     CallbackVoid arrived = [this] { signalOnMoveInFinished.Invoke(); };
-    if (popUpSize == Size::BlackPopUp || forceFadeIn) {
+    if (coversScreen || forceFadeIn) {
         node.setAlphaWidget(0);
         play(FadeToWidget(0.4f, 1), arrived);
     } else {
-        place_ = node.getPosition();
         node.setPosition(place_ - outside());
         play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), arrived);
     }
@@ -87,7 +48,7 @@ void PopUpHolder::hide(CallbackVoid done) {
     }
     auto& node = object().findOrAdd<UTweenable>();
     object().findOrAdd<UTweenManager>().stopAllActions(&node);
-    if (popUpSize == Size::BlackPopUp) {
+    if (coversScreen) {
         play(FadeToWidget(0.2f, 0), std::move(done));
     } else {
         play(MoveTo(0.2f, place_ + outside()), std::move(done));

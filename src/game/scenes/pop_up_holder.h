@@ -12,28 +12,17 @@ namespace game {
 // pop-up starts.
 class PopUpHolder final : public Component {
 public:
-    enum class Size {
-        Small,
-        Big,
-        BlackPopUp, // covers all of the screen, and fades instead of moving
-        Custom,     // as the layout gives it
-        BigSquare,
-        SmallRectangle,
-        MiddleRectangle,
-    };
-
     static void describe(ComponentClass& c);
 
     // Flies out, and then calls.
     void hide(CallbackVoid done);
 
     SignalVoid signalOnMoveInFinished;
-    Size popUpSize = Size::Custom;
-    bool forceFadeIn = false; // only the way in
+    bool coversScreen = false; // and so fades instead of moving
+    bool forceFadeIn = false;  // but moves out
     bool moveBottomToTop = false;
 
 private:
-    void onWake() override;
     void onStart() override;
     void play(UTweenActionPtr action, CallbackVoid done);
     // So far from its place nothing of it is seen, on any screen.

@@ -5,6 +5,7 @@
 #include "framework/core/callbacks.h"
 #include "game/fwd.h"
 
+#include <concepts>
 #include <memory>
 
 namespace game {
@@ -31,12 +32,17 @@ private:
 class PendingLayer {
 public:
     struct Request {
-        const ComponentClass* type; // nullptr for any, as tools want it
+        const ComponentClass* type; // nullptr for any
         Delegate<ISceneLayer&> opened;
         Ref<GameScene> parent; // of a pop-up
         CallbackVoid unanswered;
     };
     using Ticket = std::shared_ptr<const Request>;
+
+    // To ask for the base itself means: whatever root the layout has.
+    template <class T, class Base> static const ComponentClass* expectedClass() {
+        return std::same_as<T, Base> ? nullptr : &ComponentClass::of<T>();
+    }
 
     // Nothing while another one is on its way.
     Ticket reserve(Request request);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace game {
+
+// What the game is doing, in a few letters, for the watchdog that reports a frozen application.
+struct AnrCheck {
+    static void setMessage(std::string message);
+    static const std::string& message();
+
+    // The capital letters of a name, or else its first four.
+    static std::string shortenName(std::string_view name);
+};
+
+} // namespace game

@@ -1,0 +1,155 @@
+#include "engine/ui/label.h"
+#include "engine/values/log.h"
+#include "game/scenes/loading_bar.h"
+#include "game/scenes/loading_overlay.h"
+#include "game/scenes/loading_scene.h"
+#include "game/scenes/scene_test.h"
+
+#include <gmock/gmock.h>
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+class LevelScene final : public GameScene {
+public:
+    static inline std::vector<std::string> calls;
+
+private:
+    void onAwake() override { calls.push_back("awake"); }
+    void onStartBeforeVisible() override { calls.push_back("before visible"); }
+    void onStartFullyVisible() override { calls.push_back("visible"); }
+    void onBeforeDestroy() override { calls.push_back("before destroy"); }
+};
+
+class GameSceneTest : public SceneTest {
+public:
+    GameSceneTest() {
+        registerComponents<LevelScene>();
+        write("Level", R"({ "template": "SceneGround", "LevelScene": {} })");
+        write("Broken", R"({ "template": "SceneGround", "NoSuchComponent": {} })");
+        LevelScene::calls.clear();
+        scene();
+    }
+
+    void open(const std::string& layout) {
+        LoadingTaskExecutor::execute(GameScene::getOpenSceneLoadingTask<LevelScene>(
+                                         layout,
+                                         [](LevelScene&) { LevelScene::calls.push_back("init"); },
+                                         [this] { ++shown; }),
+                                     [this] { ++ended; });
+    }
+
+    int shown = 0;
+    int ended = 0;
+};
+
+TEST_F(GameSceneTest, WhateverBecomesOfAChangeTheNextSceneOpens) {
+    struct Case {
+        const char* what;
+        std::vector<std::string> layouts;
+        int shown;
+        const char* logged;
+    };
+    const Case cases[] = {
+        {"the right class", {"Level"}, 1, ""},
+        {"another class", {"Ground"}, 0, "Scene of wrong type created"},
+        {"no such file", {"Missing"}, 0, "Scene Missing hasn't opened"},
+        {"a broken layout", {"Broken"}, 0, "Scene Broken hasn't opened"},
+        {"two in one frame",
+         {"Level", "Level"},
+         1,
+         "Can't load scene Level. Other scene is loading"},
+    };
+    for (const Case& tried : cases) {
+        SCOPED_TRACE(tried.what);
+        LogCapture log;
+        shown = ended = 0;
+        for (const std::string& layout : tried.layouts) {
+            open(layout);
+        }
+        arrive();
+        EXPECT_EQ(shown, tried.shown) << "nobody is told of a scene that wasn't shown";
+        EXPECT_EQ(ended, tried.layouts.size()) << "but whoever waits for the list goes on";
+        EXPECT_EQ(log.count(tried.logged), tried.shown == 1 && tried.layouts.size() == 1 ? 0 : 1);
+
+        open("Level");
+        arrive();
+        EXPECT_EQ(shown, tried.shown + 1);
+        EXPECT_TRUE(dynamic_cast<LevelScene*>(&scene()));
+    }
+}
+
+TEST_F(GameSceneTest, TakesThePlaceOfTheOldSceneWhenItIsReady) {
+    Ref<GameScene> old = &scene();
+    open("Level");
+    arrive();
+    EXPECT_THAT(LevelScene::calls, ElementsAre("init", "awake", "before visible", "visible"));
+    EXPECT_FALSE(old);
+    EXPECT_EQ(scene().object().find<Panel>()->depth(), scene().myDepth());
+
+    LevelScene::calls.clear();
+    change("Ground");
+    EXPECT_THAT(LevelScene::calls, ElementsAre("before destroy"));
+}
+
+TEST_F(GameSceneTest, OneThatIsReplacedBeforeItWasShownLeavesNothingBehind) {
+    Ref<GameScene> first = &scene();
+    open("Level");
+    while (!dynamic_cast<LevelScene*>(&scene())) {
+        waitForLoads();
+        step();
+    }
+    EXPECT_TRUE(first) << "still fading";
+    change("Ground");
+    EXPECT_FALSE(first);
+    EXPECT_FALSE(Object::findAnywhere<LevelScene>());
+    EXPECT_EQ(ended, 1);
+}
+
+TEST_F(GameSceneTest, TheWaitEndsWithAsManyHidesAsShows) {
+    LoadingOverlay& loading = *scene().loading;
+    auto isShown = [&] {
+        play(1);
+        return loading.object().isActive();
+    };
+    EXPECT_FALSE(isShown());
+    loading.hide();
+    loading.show();
+    loading.show();
+    EXPECT_TRUE(isShown());
+    loading.hide();
+    EXPECT_TRUE(isShown());
+    loading.hide();
+    play(0.1f);
+    loading.show();
+    EXPECT_TRUE(isShown()) << "the end of the first wait doesn't end the second";
+    loading.hide();
+    EXPECT_FALSE(isShown());
+}
+
+TEST_F(GameSceneTest, LongLoadingRunsBehindABar) {
+    CallbackPercents report;
+    CallbackVoid finish;
+    bool done = false;
+    LoadingScene::executeLoadingTaskInteractive(
+        LoadingTaskSimple::create([&](CallbackPercents percents, CallbackVoid end) {
+            report = percents;
+            finish = end;
+        }),
+        [&] { done = true; });
+    arrive();
+    ASSERT_TRUE(dynamic_cast<LoadingScene*>(&scene()));
+    const Object& bar = Object::findAnywhere<LoadingBar>()->object();
+    auto text = [&](const char* label) { return bar.findChild(label)->find<Label>()->text(); };
+    report(30);
+    EXPECT_EQ(text("amount"), "30%");
+    EXPECT_EQ(text("caption"), "Grandpa is repairing the tractor");
+    EXPECT_FALSE(done);
+    finish();
+    EXPECT_TRUE(done);
+    EXPECT_EQ(text("caption"), "Uncle Robert helps to choose new bushes with Ommeline Ann.");
+}
+
+} // namespace

@@ -1,0 +1,152 @@
+#include "engine/values/log.h"
+#include "game/scenes/messages/message_pop_ups.h"
+#include "game/scenes/pop_up_background.h"
+#include "game/scenes/pop_up_holder.h"
+#include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/candy_button.h"
+
+#include <gmock/gmock.h>
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+class WantedPopUp final : public PopUp {};
+class OtherPopUp final : public PopUp {};
+
+class PopUpTest : public SceneTest {
+public:
+    PopUpTest() {
+        registerComponents<WantedPopUp, OtherPopUp>();
+        write("Wanted", R"({ "Panel": {}, "WantedPopUp": {} })");
+        write("Other", R"({ "Panel": {}, "OtherPopUp": {} })");
+        write("Broken", R"({ "Panel": {}, "NoSuchComponent": {} })");
+    }
+
+    bool open(const std::string& layout) {
+        return PopUp::openPopUp<WantedPopUp>(
+            scene(), layout, [this](WantedPopUp&) { ++opened; }, [this] { ++unanswered; });
+    }
+
+    int opened = 0;
+    int unanswered = 0;
+};
+
+TEST_F(PopUpTest, WhateverBecomesOfARequestItsCallerHearsOfItOnceAndTheNextPopUpOpens) {
+    struct Case {
+        const char* what;
+        std::function<void()> request;
+        int opened;
+        int unanswered;
+    };
+    const Case cases[] = {
+        {"the right class", [&] { open("Wanted"); }, 1, 0},
+        {"another class", [&] { open("Other"); }, 0, 1},
+        {"no such file", [&] { open("Missing"); }, 0, 1},
+        {"a broken layout", [&] { open("Broken"); }, 0, 1},
+        {"two in one frame",
+         [&] {
+             EXPECT_TRUE(open("Wanted"));
+             EXPECT_FALSE(open("Wanted"));
+         },
+         1, 1},
+        {"the scene is replaced before it arrives",
+         [&] {
+             open("Wanted");
+             scene().object().destroy();
+         },
+         0, 1},
+    };
+    for (const Case& tried : cases) {
+        SCOPED_TRACE(tried.what);
+        LogCapture expected;
+        opened = unanswered = 0;
+        tried.request();
+        EXPECT_EQ(unanswered, 0) << "not within the call";
+        arrive();
+        EXPECT_EQ(opened, tried.opened);
+        EXPECT_EQ(unanswered, tried.unanswered);
+
+        EXPECT_TRUE(open("Wanted"));
+        arrive();
+        EXPECT_EQ(opened, tried.opened + 1);
+    }
+}
+
+TEST_F(PopUpTest, LiesAboveAllThatOpenedBeforeIt) {
+    EXPECT_EQ(scene().myDepth(), 15);
+    open("Wanted");
+    EXPECT_EQ(shown<WantedPopUp>().myDepth(), 20);
+    EXPECT_EQ(shown<WantedPopUp>().object().find<Panel>()->depth(), 20);
+    EXPECT_EQ(GameScene::TopDepth(), 120);
+    EXPECT_EQ(GameScene::TopMostDepth(), 1020);
+}
+
+TEST_F(PopUpTest, HoweverItClosesItsCallerGetsExactlyOneAnswer) {
+    struct Case {
+        const char* what;
+        std::function<void(MessagePopUp&)> act;
+        std::vector<std::string> heard;
+    };
+    auto button = [&](MessagePopUp& popUp, const char* name) {
+        click(*popUp.popUpHolder->object().findChild(name));
+    };
+    const Case cases[] = {
+        {"its button", [&](auto& popUp) { button(popUp, "content/continue"); }, {"button"}},
+        {"its button twice",
+         [&](auto& popUp) {
+             button(popUp, "content/continue");
+             button(popUp, "content/continue");
+         },
+         {"button"}},
+        {"the cross", [&](auto& popUp) { button(popUp, "background/close"); }, {"closed"}},
+        {"a click beside it",
+         [&](auto&) {
+             click(Vec2{50, 50});
+         },
+         {"closed"}},
+        {"the cross while it is still coming",
+         [&](auto& popUp) { popUp.popUpBackground->signalOnClose.Invoke(); },
+         {"closed"}},
+        {"another scene", [&](auto&) { change("Ground"); }, {"closed"}},
+    };
+    for (const Case& tried : cases) {
+        SCOPED_TRACE(tried.what);
+        std::vector<std::string> heard;
+        MessagePopUp::createPopUp(scene(), "InWorkPopUp",
+                                  {.onClose = [&] { heard.push_back("closed"); },
+                                   .onButtonClick = [&] { heard.push_back("button"); }});
+        tried.act(shown<MessagePopUp>());
+        arrive();
+        EXPECT_EQ(heard, tried.heard);
+        EXPECT_FALSE(find<MessagePopUp>()) << "it has gone";
+    }
+}
+
+TEST_F(PopUpTest, TellsOfThePlayersWishAndThenOfItsEnd) {
+    std::vector<std::string> heard;
+    auto listen = [&](WantedPopUp& popUp) {
+        popUp.signalOnClose.AddListener([&] { heard.push_back("close"); });
+        popUp.signalOnHide.AddListener([&] { heard.push_back("hide"); });
+    };
+    PopUp::openPopUp<WantedPopUp>(scene(), "Wanted", listen);
+    shown<WantedPopUp>().hideInitiated();
+    EXPECT_THAT(heard, ElementsAre("close", "hide"));
+
+    heard.clear();
+    PopUp::openPopUp<WantedPopUp>(scene(), "Wanted", listen);
+    shown<WantedPopUp>().hide();
+    EXPECT_THAT(heard, ElementsAre("hide"));
+}
+
+TEST_F(PopUpTest, RemembersTheLaunchInWhichItAskedForStars) {
+    EXPECT_EQ(RateGamePopUp::getLastShownLaunch(), 0);
+    RateGamePopUp::markShown();
+    EXPECT_EQ(RateGamePopUp::getLastShownLaunch(), 1) << "never 0, also for a new player";
+    EXPECT_FALSE(RateGamePopUp::isRated());
+    RateGamePopUp::markRated();
+    EXPECT_TRUE(RateGamePopUp::isRated());
+}
+
+} // namespace
