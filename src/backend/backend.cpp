@@ -55,8 +55,8 @@ std::optional<JSONObject> resetProgress(const Request& request) {
     player = std::move(fresh);
 
     request.account.login = request.now;
-    request.account.resetTime = request.body.getLong("time");
-    request.account.resetClockLead = request.now - request.account.resetTime;
+    request.account.resetClockLead = clockLead(request.body, request.now);
+    request.account.resetTime = request.now - request.account.resetClockLead;
     return JSONObject();
 }
 

@@ -12,6 +12,11 @@ namespace backend {
 
 namespace {
 
+// The year 5138: whoever says more can't be reckoned with.
+constexpr std::int64_t EndOfTime = 100'000'000'000'000;
+
+bool isTime(std::int64_t time) { return time >= 0 && time < EndOfTime; }
+
 // Longer than any request is on its way.
 constexpr std::int64_t LongestJourney = 150'000;
 
@@ -31,8 +36,8 @@ std::int64_t remember(Database& database, const std::string& playerId, const std
 
 // The device's time of the last reset. Its clock may have been set since; what differs by no more than
 // a journey is one.
-std::int64_t resetByDeviceClock(const Account& account, std::int64_t clockLead) {
-    std::int64_t moved = clockLead - account.resetClockLead;
+std::int64_t resetByDeviceClock(const Account& account, std::int64_t lead) {
+    std::int64_t moved = lead - account.resetClockLead;
     return std::abs(moved) <= LongestJourney ? account.resetTime : account.resetTime - moved;
 }
 
@@ -43,14 +48,19 @@ void createChangesTable(Database& database) {
                  "PRIMARY KEY (player, action)) WITHOUT ROWID");
 }
 
+std::int64_t clockLead(const JSONObject& body, std::int64_t now) {
+    std::int64_t time = body.getLong("time");
+    return time > 0 && isTime(time) ? now - time : 0;
+}
+
 void takeChanges(Database& database, Account& account, const PendingActionKinds& kinds,
                  const JSONObject& body, std::int64_t now) {
     std::optional<JSONArray> sent = body.getArray("pa");
     if (!sent) {
         return;
     }
-    std::int64_t clockLead = now - body.getLong("time");
-    std::int64_t reset = resetByDeviceClock(account, clockLead);
+    std::int64_t lead = clockLead(body, now);
+    std::int64_t reset = resetByDeviceClock(account, lead);
     std::map<std::string, std::int64_t> inThisRequest;
 
     for (std::int32_t i = 0; i < sent->Count(); ++i) {
@@ -61,12 +71,12 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
             continue;
         }
         PendingActionPtr action = kinds.readPendingAction(json);
-        if (!action || !action->isValid()) {
+        if (!action || !action->isValid() || !isTime(action->actionTime)) {
             engine::logWarning(fmt::format("Dropped an action of {}: {}",
                                            shortened(account.player.playerId),
                                            std::string_view(text).substr(0, 200)));
         } else if (action->actionTime > reset) {
-            action->actionTime += clockLead;
+            action->actionTime += lead;
             action->updatePlayer(account.player);
         }
     }
