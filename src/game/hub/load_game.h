@@ -11,7 +11,7 @@ namespace game {
 struct LoadGame {
     static void loadGame();
 
-    // Things that last as long as the process, such as tables of icons.
+    // What lasts as long as the process: the tables of icons. Once.
     static LoadingTaskPtr getPrefabLoadingTask();
     // Makes everything ready that follows the player's record. After each login.
     static LoadingTaskPtr getInitGameTask();

@@ -1,0 +1,66 @@
+#include "game/hub/rate_mini_route.h"
+
+#include "framework/core/application_package.h"
+#include "game/player/api.h"
+#include "game/player/game_config.h"
+#include "game/player/level_manager.h"
+#include "game/player/player.h"
+#include "game/scenes/messages/message_pop_ups.h"
+
+namespace game {
+
+namespace {
+
+constexpr int firstLevel = 11;
+
+// How many launches must lie between two questions, by the launches so far.
+struct Pause {
+    int launchesBelow;
+    int notRated;
+    int rated;
+};
+constexpr Pause pauses[] = {{20, 4, 9}, {50, 9, 19}, {100, 19, 39}};
+constexpr int longestPause = 49;
+
+int pauseAt(int launch, bool isRated) {
+    for (const Pause& pause : pauses) {
+        if (launch < pause.launchesBelow) {
+            return isRated ? pause.rated : pause.notRated;
+        }
+    }
+    return longestPause;
+}
+
+} // namespace
+
+bool RateMiniRoute::isRated() { return RateGamePopUp::isRated(); }
+
+bool RateMiniRoute::isTimeToShow(const MiniRouteParams& args) {
+    if (!args.hasJustWonLevel || LevelManager::Instance().playerNextLevel() < firstLevel) {
+        return false;
+    }
+    int shown = RateGamePopUp::getLastShownLaunch();
+    int launch = Api::Instance().currentPlayer().launch;
+    return shown == 0 || launch - shown > pauseAt(launch, isRated());
+}
+
+void RateMiniRoute::miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback) {
+    if (!isTimeToShow(args)) {
+        callback();
+        return;
+    }
+    args.rateGamePopUpWasJustShown = true;
+    startRateRoute(scene, std::move(callback));
+}
+
+void RateMiniRoute::startRateRoute(GameScene& scene, CallbackVoid callback) {
+    RateGamePopUp::markShown();
+    RateGamePopUp::create(scene, callback, [callback] {
+        RateGamePopUp::markRated();
+        IsPackageInstalled::openStore(GameConfig::PackageId(),
+                                      IsPackageInstalled::OpenMode::Review);
+        callback();
+    });
+}
+
+} // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/hub/mini_route.h"
+
+namespace game {
+
+// Asks a player who has just won whether he would rate the game: not too early, and not too often.
+struct RateMiniRoute {
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    static bool isTimeToShow(const MiniRouteParams& args);
+    static void startRateRoute(GameScene& scene, CallbackVoid callback);
+    static bool isRated();
+};
+
+} // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/core/callbacks.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// Lets the player begin anew. After a reset the game starts as for a new player, and the callback never
+// runs; otherwise it does, once.
+struct ResetProgressRoute {
+    static void startResetProgressRoute(GameScene& scene, CallbackVoid callback);
+};
+
+} // namespace game
