@@ -13,11 +13,13 @@ class CandyButton;
 class CandyLabel;
 class GGButton;
 class GameScene;
+class ISceneLayer;
 class LoadingOverlay;
 class LoadingScene;
 class PopUp;
 class StateLayout;
 class ToastViewer;
+class Tutorial;
 
 // assets
 class FeaturePrefabBase;

@@ -8,9 +8,15 @@
 #include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/messages/social_log_in_pop_up.h"
 #include "game/scenes/messages/stars_pop_up.h"
+#include "game/scenes/one_camera.h"
 #include "game/scenes/pop_up_background.h"
 #include "game/scenes/pop_up_holder.h"
 #include "game/scenes/toast_viewer.h"
+#include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/tutorial/tutorial_arrow.h"
+#include "game/scenes/tutorial/tutorial_content.h"
+#include "game/scenes/tutorial/tutorial_girl.h"
+#include "game/scenes/tutorial/tutorial_overlay.h"
 #include "game/scenes/widgets/anchor_full_screen.h"
 #include "game/scenes/widgets/animation_pulse_big_small.h"
 #include "game/scenes/widgets/button_checkbox.h"
@@ -30,6 +36,8 @@ void registerSceneComponents() {
                        CheckboxGroup>();
     registerComponents<AnchorFullScreen, FullScreenBackground, WidgetSizeFitGrid, RotateForever,
                        AnimationPulseBigSmall, GirlEndLevel, ProductFlySound>();
+    registerComponents<Tutorial, TutorialOverlay, TutorialContent, TutorialGirl, TutorialArrow,
+                       OneCamera>();
     registerComponents<PopUpHolder, PopUpBackground, BlackOverlay>();
     registerComponents<MessagePopUp, SocialLogInPopUp, StarsPopUp>();
     registerComponents<LoadingScene, LoadingBar, LoadingOverlay, ToastViewer>();

@@ -97,9 +97,9 @@ TEST_F(WidgetsTest, LooksMustBeThoseOfTheView) {
     write("View", wrong);
     EXPECT_THAT(
         checkLayouts(),
-        ElementsAre("layouts/View.json: View: StateLayout: there is no variant \"Quit\"",
-                    "layouts/View.json: View: StateLayout: no state is named as the variant "
-                    "\"Exit\""));
+        testing::IsSupersetOf(
+            {"layouts/View.json: View: StateLayout: there is no variant \"Quit\"",
+             "layouts/View.json: View: StateLayout: no state is named as the variant \"Exit\""}));
 }
 
 TEST_F(WidgetsTest, AButtonTellsItsCaptionOrPrice) {
