@@ -1,3 +1,4 @@
+#include "engine/drawing/sprite_library.h"
 #include "engine/scenes/layout.h"
 #include "game/components.h"
 #include "support/engine_test.h"
@@ -11,6 +12,10 @@ class LayoutsTest : public EngineTest {};
 TEST_F(LayoutsTest, EveryShippedLayoutIsSound) {
     game::registerAllComponents();
     EXPECT_THAT(engine::checkLayouts(), testing::IsEmpty());
+}
+
+TEST_F(LayoutsTest, EveryShippedDrawingCanBeDrawn) {
+    EXPECT_THAT(engine::checkSprites(), testing::IsEmpty());
 }
 
 } // namespace

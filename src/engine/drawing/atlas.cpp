@@ -1,5 +1,6 @@
 #include "engine/drawing/atlas.h"
 
+#include "engine/values/log.h"
 #include "engine/values/ordered_map.h"
 #include "engine/values/process_value.h"
 
@@ -26,7 +27,7 @@ Atlas& atlas(const std::string& name) {
     std::unique_ptr<Atlas>& found = (*atlases)[name];
     if (!found) {
         // One texture must hold all pictures of a named atlas, which may be merged into one mesh.
-        found = std::make_unique<Atlas>(name.empty() ? 2048 : 4096);
+        found = std::make_unique<Atlas>(name.empty() ? 2048 : 4096, !name.empty());
     }
     return *found;
 }
@@ -46,6 +47,10 @@ Atlas::Placed Atlas::add(const Image& image) {
     int x = 0;
     int y = 0;
     if (pages_.empty() || !findPlace(width, height, x, y)) {
+        if (!pages_.empty() && mustBeOne_) {
+            logError(
+                "An atlas is full: what is merged into one mesh won't find all of its pictures");
+        }
         pages_.push_back(std::make_shared<Texture>(pageSize_, pageSize_));
         skyline_ = {{0, 0, pageSize_}};
         findPlace(width, height, x, y);

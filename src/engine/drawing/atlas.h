@@ -17,7 +17,8 @@ public:
         Region region;
     };
 
-    explicit Atlas(int pageSize = 2048) : pageSize_(pageSize) {}
+    explicit Atlas(int pageSize = 2048, bool mustBeOne = false)
+        : pageSize_(pageSize), mustBeOne_(mustBeOne) {}
 
     // A picture that would fill a good part of a page gets a texture of its own.
     Placed add(const Image& image);
@@ -36,6 +37,7 @@ private:
     bool findPlace(int width, int height, int& x, int& y);
 
     int pageSize_;
+    bool mustBeOne_; // a second page is a fault, and is logged
     std::vector<std::shared_ptr<Texture>> pages_;
     std::vector<Step> skyline_; // of the last page
 };

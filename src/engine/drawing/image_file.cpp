@@ -1,6 +1,7 @@
 #include "engine/drawing/image_file.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <cstring>
@@ -12,6 +13,8 @@
 namespace engine {
 
 namespace {
+
+const std::string packedEnd("\0\0\0\0\0\0\0\1", 8);
 
 struct Free {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -129,6 +132,96 @@ std::optional<Image> drawSvg(std::string_view file, float scale) {
     }
     return toImage(Surface(IMG_LoadSizedSVG_RW(readerOf(file).get(), static_cast<int>(size.width),
                                                static_cast<int>(size.height))));
+}
+
+std::string svgFault(std::string_view file) {
+    constexpr std::string_view known[] = {
+        "svg",  "defs",     "g",       "path",           "rect",           "circle", "ellipse",
+        "line", "polyline", "polygon", "linearGradient", "radialGradient", "stop",   "title"};
+    constexpr std::string_view unknown[] = {" clip-path=", " mask=", " filter=", " class="};
+    for (std::size_t at = file.find('<'); at < file.size(); at = file.find('<', at + 1)) {
+        std::string_view tag = file.substr(at + 1, file.find('>', at) - at - 1);
+        std::string_view name = tag.substr(0, tag.find_first_of(" \n\t/"));
+        if (name.empty() || name[0] == '?' || name[0] == '!') {
+            continue;
+        }
+        if (std::find(std::begin(known), std::end(known), name) == std::end(known)) {
+            return "<" + std::string(name) + ">";
+        }
+        for (std::string_view attribute : unknown) {
+            if (tag.find(attribute) != std::string_view::npos) {
+                return std::string(attribute.substr(1, attribute.size() - 2));
+            }
+        }
+        if (name.ends_with("Gradient") && tag.find("userSpaceOnUse") == std::string_view::npos) {
+            return "a gradient that isn't in user space";
+        }
+    }
+    return "";
+}
+
+// The "quite OK image format", which the library can only read.
+std::string packImage(const Image& image) {
+    using Pixel = std::array<std::uint8_t, 4>;
+    std::string packed = "qoif";
+    auto put = [&packed](int byte) { packed += static_cast<char>(byte); };
+    for (int size : {image.width, image.height}) {
+        for (int shift = 24; shift >= 0; shift -= 8) {
+            put(size >> shift);
+        }
+    }
+    packed += std::string("\4\0", 2); // channels, colour space
+    std::array<Pixel, 64> seen{};
+    Pixel last{0, 0, 0, 255};
+    int run = 0;
+    auto endRun = [&] {
+        if (run > 0) {
+            put(0xc0 | (run - 1));
+            run = 0;
+        }
+    };
+    for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
+        Pixel now{image.pixels[i], image.pixels[i + 1], image.pixels[i + 2], image.pixels[i + 3]};
+        if (now == last) {
+            if (++run == 62) {
+                endRun();
+            }
+            continue;
+        }
+        endRun();
+        std::size_t place = (now[0] * 3u + now[1] * 5u + now[2] * 7u + now[3] * 11u) % 64;
+        auto step = [&](std::size_t c) { return static_cast<std::int8_t>(now[c] - last[c]); };
+        int red = step(0);
+        int green = step(1);
+        int blue = step(2);
+        auto within = [](int value, int low, int high) { return value >= low && value <= high; };
+        if (seen[place] == now) {
+            put(static_cast<int>(place));
+        } else if (now[3] != last[3]) {
+            put(0xff);
+            packed.append(now.begin(), now.end());
+        } else if (within(red, -2, 1) && within(green, -2, 1) && within(blue, -2, 1)) {
+            put(0x40 | (red + 2) << 4 | (green + 2) << 2 | (blue + 2));
+        } else if (within(green, -32, 31) && within(red - green, -8, 7) &&
+                   within(blue - green, -8, 7)) {
+            put(0x80 | (green + 32));
+            put((red - green + 8) << 4 | (blue - green + 8));
+        } else {
+            put(0xfe);
+            packed.append(now.begin(), now.end() - 1);
+        }
+        seen[place] = last = now;
+    }
+    endRun();
+    return packed + packedEnd;
+}
+
+std::optional<Image> unpackImage(std::string_view packed) {
+    Size size{double(numberAt(packed, 4, 4)), double(numberAt(packed, 8, 4))};
+    if (!packed.starts_with("qoif") || !packed.ends_with(packedEnd) || !size.isAllowed()) {
+        return std::nullopt;
+    }
+    return toImage(Surface(IMG_LoadTyped_RW(readerOf(packed).get(), 0, "QOI")));
 }
 
 void writePng(const Image& image, const std::string& path) {

@@ -28,6 +28,14 @@ std::optional<Image> decodeImage(std::string_view file);
 // what comes from the network.
 std::optional<Image> drawSvg(std::string_view file, float scale = 1);
 
+// What a drawing has that `drawSvg` would leave out or draw wrongly, or nothing.
+std::string svgFault(std::string_view file);
+
+// Without loss, and quicker than PNG: for what only this program reads again. Nothing when the text
+// is damaged.
+std::string packImage(const Image& image);
+std::optional<Image> unpackImage(std::string_view packed);
+
 // Throws when the file can't be written.
 void writePng(const Image& image, const std::string& path);
 

@@ -39,14 +39,9 @@ void Painter::quad(const Region& region, const Box& place, const Box& part, Colo
 }
 
 const Region& Painter::regionFor(const Sprite& sprite, Vec2 size) const {
-    float shown = std::max(std::abs(size.x) / static_cast<float>(sprite.width()),
-                           std::abs(size.y) / static_cast<float>(sprite.height())) *
-                  pixelsPerUnit();
-    int level = 0;
-    for (; shown < 0.6f && shown > 0 && level < 4; shown *= 2) {
-        ++level;
-    }
-    return sprite.region(level);
+    return sprite.region(std::max(std::abs(size.x) / static_cast<float>(sprite.width()),
+                                  std::abs(size.y) / static_cast<float>(sprite.height())) *
+                         pixelsPerUnit());
 }
 
 void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {

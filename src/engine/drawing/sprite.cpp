@@ -1,12 +1,17 @@
 #include "engine/drawing/sprite.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/frame/thread_pool.h"
+#include "engine/values/process_value.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
 namespace {
+
+ProcessValue<float> largestScale{[] { return 0.5f; }};
 
 // Half as large. Each pixel is the mean of four, weighted by their alpha: what can't be seen has no
 // colour to give.
@@ -62,43 +67,110 @@ Image withColouredRim(Image image) {
 
 } // namespace
 
+float pictureScale() {
+    for (float step : {0.5f, 0.75f, 1.0f, 1.5f}) {
+        if (screen().size.y <= step * 1120) {
+            *largestScale = std::max(*largestScale, step);
+            return *largestScale;
+        }
+    }
+    return *largestScale = 2;
+}
+
 Sprite::Sprite(std::string name, int width, int height, MakePixels pixels, SpriteOptions options)
-    : name_(std::move(name)), width_(width), height_(height),
-      pixels_(std::make_shared<Pixels>(std::move(pixels))), options_(std::move(options)) {}
+    : name_(std::move(name)), width_(width), height_(height), make_(std::move(pixels)),
+      options_(std::move(options)) {}
 
 Sprite::Sprite(std::string name, Image image)
     : Sprite(std::move(name), image.width, image.height,
-             [pixels = std::make_shared<Image>(std::move(image))] { return *pixels; },
+             [pixels = std::make_shared<Image>(std::move(image))](float) { return *pixels; },
              {.standsAlone = true}) {}
 
 const Image& Sprite::Pixels::get() {
-    std::call_once(made, [this] { image = withColouredRim(make()); });
+    std::call_once(once, [this] {
+        image = withColouredRim(make(scale));
+        while (static_cast<float>(image.width) > 1.5f * std::max(1.0f, width)) {
+            image = withColouredRim(halved(image));
+        }
+        isReady = true;
+    });
     return image;
 }
 
-Task<> Sprite::prepare() const {
-    return runOnPool([pixels = pixels_] { pixels->get(); });
+// A named atlas has room for one size only, which its meshes keep.
+float Sprite::scale() const {
+    return options_.atlas.empty() ? std::min(pictureScale(), options_.sharpest) : 1;
 }
 
-const Region& Sprite::region(int level) const {
-    level = std::clamp(level, 0, levels - 1);
-    Atlas::Placed& placed = placed_[static_cast<std::size_t>(level)];
-    if (!placed.texture) {
-        Image smaller;
-        const Image* image = &pixels_->get();
-        for (int i = 0; i < level; ++i) {
-            smaller = halved(*image);
-            image = &smaller;
-        }
-        placed = options_.standsAlone ? Atlas::alone(*image) : atlas(options_.atlas).add(*image);
-        // Another size is seldom wanted, and can be made again.
-        pixels_ = std::make_shared<Pixels>(pixels_->make);
+// Those of an older, smaller window are only good for standing in.
+std::size_t Sprite::sizeFor(float shown) const {
+    float scale = this->scale();
+    if (madeFor_ != scale) {
+        madeFor_ = scale;
+        sizes_ = {};
     }
-    return placed.region;
+    std::size_t size = 0;
+    for (shown /= scale; shown < 0.6f && size + 1 < sizes_.size(); shown *= 2) {
+        ++size;
+    }
+    return size;
 }
+
+Task<> Sprite::order(std::size_t size) const {
+    Size& ordered = sizes_[size];
+    if (ordered.placed.texture || (ordered.pixels && ordered.pixels->isReady)) {
+        return {};
+    }
+    if (!ordered.pixels) {
+        ordered.pixels =
+            std::make_shared<Pixels>(make_, width_, madeFor_ / static_cast<float>(1 << size));
+    }
+    return runOnPool([pixels = ordered.pixels] { pixels->get(); });
+}
+
+const Atlas::Placed& Sprite::pack(std::size_t size) const {
+    Size& packed = sizes_[size];
+    if (!packed.placed.texture) {
+        order(size);
+        const Image& image = packed.pixels->get();
+        packed.placed =
+            options_.standsAlone ? Atlas::alone(image) : atlas(options_.atlas).add(image);
+        packed.pixels = nullptr;
+        standIn_ = packed.placed;
+    }
+    return packed.placed;
+}
+
+Task<> Sprite::prepare() const { return order(sizeFor(options_.shown * screen().size.y / 1080)); }
+
+bool Sprite::isReady() const {
+    return standIn_.texture || std::any_of(sizes_.begin(), sizes_.end(), [](const Size& size) {
+               return size.pixels && size.pixels->isReady;
+           });
+}
+
+const Region& Sprite::region(float shown) const {
+    std::size_t size = sizeFor(shown);
+    Size& wanted = sizes_[size];
+    if (wanted.placed.texture) {
+        return wanted.placed.region;
+    }
+    if (!wanted.pixels) {
+        order(size);
+    }
+    for (std::size_t other = 0; other < sizes_.size() && !standIn_.texture; ++other) {
+        if (sizes_[other].pixels && sizes_[other].pixels->isReady) {
+            pack(other);
+        }
+    }
+    return wanted.pixels && !wanted.pixels->isReady && standIn_.texture ? standIn_.region
+                                                                        : pack(size).region;
+}
+
+const std::shared_ptr<const Texture>& Sprite::texture() const { return pack(sizeFor(1)).texture; }
 
 Mesh Sprite::mesh() const {
-    const Region& where = region();
+    const Region& where = pack(sizeFor(1)).region;
     float x = static_cast<float>(width()) / pixelsPerUnit() / 2;
     float y = static_cast<float>(height()) / pixelsPerUnit() / 2;
     return {{{-x, -y}, {-x, y}, {x, y}, {x, -y}},

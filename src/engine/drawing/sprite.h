@@ -5,6 +5,7 @@
 #include "engine/frame/task.h"
 
 #include <array>
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -25,15 +26,25 @@ struct SpriteOptions {
     SpriteBorder border;
     float pixelsPerUnit = 100; // on the map
     std::string atlas;
+    // How large it is mostly shown where the window is 1080 pixels high: 1 is each pixel as it is.
+    float shown = 1;
+    // For larger windows it is drawn up to so many times larger.
+    float sharpest = 2;
     bool standsAlone = false; // with a texture of its own, which goes with it
 };
 
-// A still picture that widgets and the map show.
+// How much larger than they say pictures are drawn, to be sharp in a large window without wasting
+// memory in a small one. It grows with the window in coarse steps, and never shrinks.
+float pictureScale();
+
+// A still picture that widgets and the map show. Its pixels are made for the sizes in which it is
+// shown, each half as large as the one before: a picture shown much smaller than it is would
+// flicker. The pool makes them. Until a size is there, another one stands in for it.
 class Sprite {
 public:
-    // Without a window nobody needs the pixels, so they are only made when they are to be drawn, or
-    // when somebody lets the pool prepare them: `pixels` must be able to run there.
-    using MakePixels = std::function<Image()>;
+    // Answers the picture at `scale` times its size or, if it comes in one size only, in that one.
+    // It must be able to run on the pool.
+    using MakePixels = std::function<Image(float scale)>;
     Sprite(std::string name, int width, int height, MakePixels pixels, SpriteOptions options = {});
     // Stands alone.
     Sprite(std::string name, Image image);
@@ -44,40 +55,55 @@ public:
     const SpriteBorder& border() const { return options_.border; }
     float pixelsPerUnit() const { return options_.pixelsPerUnit; }
     // Made anew for each call.
-    Image image() const { return pixels_->make(); }
+    Image image() const { return make_(1); }
 
-    // Makes the pixels on the pool. Drawing something shortly after waits for them if it must.
+    // Lets the pool make the size that is mostly shown.
     Task<> prepare() const;
+    // Whether it can be shown without waiting for it.
+    bool isReady() const;
 
-    // Where its pixels are. They are packed when somebody first asks. A picture that is shown much
-    // smaller than it is would flicker, so it has smaller copies: each level halves it once more.
-    const Region& region(int level = 0) const;
-    // The texture of the largest copy, for renderers that keep it.
-    const std::shared_ptr<const Texture>& texture() const { return region(), placed_[0].texture; }
+    // Where its pixels are, for a picture shown so many times as large as it is. They are packed when
+    // somebody asks.
+    const Region& region(float shown = 1) const;
+    // The texture of the full size, for renderers that keep it.
+    const std::shared_ptr<const Texture>& texture() const;
 
     // The picture as a mesh in units of the map, around its centre, to be merged with others of the
     // same atlas. Its texture coordinates are those of the whole texture.
     Mesh mesh() const;
 
 private:
-    static constexpr int levels = 4;
-
     // Made once, by whoever comes first.
     struct Pixels {
-        explicit Pixels(MakePixels make) : make(std::move(make)) {}
+        Pixels(MakePixels make, int width, float scale)
+            : make(std::move(make)), width(static_cast<float>(width) * scale), scale(scale) {}
         const Image& get();
 
         const MakePixels make;
-        std::once_flag made;
+        const float width;
+        const float scale;
+        std::once_flag once;
         Image image;
+        std::atomic<bool> isReady = false;
     };
+    struct Size {
+        std::shared_ptr<Pixels> pixels;
+        Atlas::Placed placed;
+    };
+
+    float scale() const;
+    std::size_t sizeFor(float shown) const;
+    Task<> order(std::size_t size) const;
+    const Atlas::Placed& pack(std::size_t size) const;
 
     std::string name_;
     int width_;
     int height_;
-    mutable std::shared_ptr<Pixels> pixels_;
+    MakePixels make_;
     SpriteOptions options_;
-    mutable std::array<Atlas::Placed, levels> placed_;
+    mutable std::array<Size, 4> sizes_;
+    mutable float madeFor_ = 0;     // the scale of its sizes
+    mutable Atlas::Placed standIn_; // the last one packed, perhaps for a smaller window
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/drawing/sprite_library.h"
 
+#include "engine/drawing/drawing_cache.h"
 #include "engine/drawing/image_file.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/services/platform.h"
@@ -20,6 +21,7 @@ struct Library {
     OrderedMap<std::string, std::shared_ptr<const Sprite>> sprites;
     OrderedMap<std::string, OrderedMap<std::string, SpriteOptions>> folders;
     bool preparesAhead = false;
+    std::vector<std::shared_ptr<const Sprite>> unfinished;
 };
 ProcessValue<Library> library;
 
@@ -45,6 +47,10 @@ SpriteOptions readOptions(const JsonValue& value, SpriteOptions options) {
             readField(options.pixelsPerUnit, given, reader);
         } else if (key == "atlas") {
             readField(options.atlas, given, reader);
+        } else if (key == "shown") {
+            readField(options.shown, given, reader);
+        } else if (key == "sharpest") {
+            readField(options.sharpest, given, reader);
         } else {
             throw FieldError(key, "there is no such option");
         }
@@ -91,11 +97,13 @@ std::shared_ptr<const Sprite> load(const std::string& name, bool standsAlone = f
         const OrderedMap<std::string, SpriteOptions>& options = optionsOf(folder);
         auto own = options.find(name.substr(folder.size()));
         own = own == options.end() ? options.find("*") : own;
-        auto pixels = [file, size, resources = platform().resources] {
+        auto pixels = [file, size, resources = platform().resources,
+                       cache = platform().cacheFolder](float scale) {
             OptionalText again = resources->read(file);
             std::optional<Image> image;
             if (again) {
-                image = file.ends_with(".svg") ? drawSvg(*again) : decodeImage(*again);
+                image = file.ends_with(".svg") ? drawSvgOnce(*again, scale, cache)
+                                               : decodeImage(*again);
             }
             if (!image) {
                 logError(fmt::format("{} can't be decoded", file));
@@ -122,8 +130,27 @@ std::shared_ptr<const Sprite> findSprite(std::string_view name) {
     library->sprites.set(name, sprite);
     if (sprite && library->preparesAhead) {
         sprite->prepare();
+        library->unfinished.push_back(sprite);
     }
     return sprite;
+}
+
+std::vector<std::shared_ptr<const Sprite>> unfinishedSprites() {
+    std::erase_if(library->unfinished, [](const auto& sprite) { return sprite->isReady(); });
+    return library->unfinished;
+}
+
+std::vector<std::string> checkSprites() {
+    std::vector<std::string> faults;
+    for (const std::string& file : platform().resources->list("sprites")) {
+        if (file.ends_with(".svg")) {
+            std::string fault = svgFault(*platform().resources->read(file));
+            if (!fault.empty()) {
+                faults.push_back(file + ": can't draw " + fault);
+            }
+        }
+    }
+    return faults;
 }
 
 std::shared_ptr<const Sprite> openSprite(std::string_view name) {

@@ -5,6 +5,7 @@
 
 #include <memory>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -15,6 +16,8 @@ template <class T> struct FieldKind;
 // pictures:
 //
 //     { "frame": { "border": [40, 40, 40, 40] }, "*": { "atlas": "map", "pixelsPerUnit": 128 } }
+//
+// Its keys are the fields of SpriteOptions.
 std::shared_ptr<const Sprite> findSprite(std::string_view name);
 
 // The same picture by itself, for large ones that come and go: all of its memory is given back with
@@ -25,6 +28,11 @@ Task<std::shared_ptr<const Sprite>> loadSprite(std::string name);
 // From now on the pool makes the pixels of each picture as soon as somebody has asked for it, so that
 // nothing stutters when it is first seen. A window wishes that; without one nobody needs them.
 void prepareSpritesAhead();
+// Those for which somebody has asked and that can't be shown yet.
+std::vector<std::shared_ptr<const Sprite>> unfinishedSprites();
+
+// All shipped drawings that wouldn't be drawn as their author saw them, each with the reason.
+std::vector<std::string> checkSprites();
 
 template <> struct FieldKind<std::shared_ptr<const Sprite>> {
     static std::shared_ptr<const Sprite> read(const JsonValue& value, FieldReader&);

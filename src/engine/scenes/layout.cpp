@@ -1,5 +1,6 @@
 #include "engine/scenes/layout.h"
 
+#include "engine/drawing/sprite_library.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object_world.h"
@@ -144,8 +145,10 @@ float LayoutLoad::progress() {
     takeFurther();
     auto built =
         std::count_if(parts_.begin(), parts_.end(), [](const auto& part) { return part->built; });
-    // More layouts turn up while it goes on. That must not look like a step back.
-    progress_ = std::max(progress_, static_cast<float>(built) / static_cast<float>(parts_.size()));
+    std::size_t waiting = pictures_ ? pictures_->size() : 0;
+    // More turns up while it goes on. That must not look like a step back.
+    progress_ = std::max(progress_,
+                         static_cast<float>(built) / static_cast<float>(parts_.size() + waiting));
     return progress_;
 }
 
@@ -182,6 +185,13 @@ bool LayoutLoad::takeFurther() {
     }
     if (!done_ && !waits) {
         throw LayoutError({parts_.back()->layout->file + ": is nested in itself"});
+    }
+    if (done_ && reading_) {
+        if (!pictures_) {
+            pictures_ = unfinishedSprites();
+        }
+        std::erase_if(*pictures_, [](const auto& picture) { return picture->isReady(); });
+        done_ = pictures_->empty();
     }
     return false;
 }

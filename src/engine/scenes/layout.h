@@ -3,6 +3,7 @@
 #include "engine/scenes/template.h"
 
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -31,6 +32,8 @@
 // then below its parent, and so on.
 namespace engine {
 
+class Sprite;
+
 // What is wrong with layouts, one line for each fault.
 class LayoutError : public std::runtime_error {
 public:
@@ -38,8 +41,9 @@ public:
     const std::vector<std::string> faults;
 };
 
-// Loads a layout and all others that it refers to. Files are read on the pool; the building is done
-// on the main thread, one file at a time, whenever somebody asks.
+// Loads a layout and all others that it refers to, with their pictures. Files are read and pictures
+// made on the pool; the building is done on the main thread, one file at a time, whenever somebody
+// asks.
 class LayoutLoad {
 public:
     explicit LayoutLoad(std::string_view name);
@@ -49,7 +53,7 @@ public:
     // From 0 to 1. Throws LayoutError once the load has failed, as the others do.
     float progress();
     bool takeFurther();
-    // Does the rest now, reading on this thread.
+    // Does the rest now, reading on this thread. Pictures come when they are drawn.
     void finish();
     bool isDone() const { return done_; }
     const Template& result() const { return wanted_; }
@@ -62,6 +66,7 @@ private:
 
     Template wanted_;
     std::vector<std::unique_ptr<Part>> parts_;
+    std::optional<std::vector<std::shared_ptr<const Sprite>>> pictures_; // that it waits for
     float progress_ = 0;
     bool reading_ = true;
     bool done_ = false;

@@ -17,13 +17,13 @@ namespace {
 
 ProcessValue<Platform> current;
 
-std::filesystem::path userDataFolder() {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data == '/') {
-        return data;
+std::filesystem::path userFolder(const char* variable, const char* usual) {
+    const char* chosen = std::getenv(variable);
+    if (chosen && *chosen == '/') {
+        return chosen;
     }
     const char* home = std::getenv("HOME");
-    return std::filesystem::path(home && *home ? home : ".") / ".local/share";
+    return std::filesystem::path(home && *home ? home : ".") / usual;
 }
 
 } // namespace
@@ -40,11 +40,14 @@ Platform::Platform()
 Platform& platform() { return *current; }
 
 void useDesktop(const std::string& dataName) {
-    std::filesystem::path folder = userDataFolder() / dataName;
+    std::filesystem::path folder = userFolder("XDG_DATA_HOME", ".local/share") / dataName;
+    std::filesystem::path cache = userFolder("XDG_CACHE_HOME", ".cache") / dataName;
     std::filesystem::create_directories(folder);
+    std::filesystem::create_directories(cache);
 
     Platform& used = platform();
     used.dataFolder = folder;
+    used.cacheFolder = cache;
     used.files = std::make_shared<DiskFiles>();
     used.preferences = std::make_shared<Preferences>(used.files, folder / "preferences");
     used.web = connectToWeb();

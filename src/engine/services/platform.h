@@ -23,6 +23,7 @@ struct Platform {
 
     std::string version = "1.0"; // of the game
     std::string dataFolder = "data";
+    std::string cacheFolder; // for what can be made again; empty when nothing is to be kept
 
     std::shared_ptr<Files> files;
     std::shared_ptr<Preferences> preferences;

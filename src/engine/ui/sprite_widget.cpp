@@ -68,7 +68,7 @@ void SpriteWidget::drawSliced(Painter& painter, const Box& place) const {
     const SpriteBorder& border = sprite_->border();
     Cuts x = cut(place.left, place.right, border.left, border.right, sprite_->width());
     Cuts y = cut(place.bottom, place.top, border.bottom, border.top, sprite_->height());
-    const Region& region = sprite_->region();
+    const Region& region = sprite_->region(painter.pixelsPerUnit());
     for (std::size_t row = 0; row < 3; ++row) {
         for (std::size_t column = 0; column < 3; ++column) {
             Box part{x.picture[column], y.picture[row], x.picture[column + 1], y.picture[row + 1]};

@@ -105,7 +105,7 @@ void TwoTextureBlend::blend(std::shared_ptr<const Image> texture, Vec2 uvOffset,
     }
     blended_ = std::make_shared<Sprite>(
         original_->name(), original_->width(), original_->height(),
-        [original = original_, texture = std::move(texture), uvOffset, uvScale] {
+        [original = original_, texture = std::move(texture), uvOffset, uvScale](float) {
             return multiplied(original->image(), *texture, uvOffset, uvScale);
         },
         SpriteOptions{.border = original_->border(), .pixelsPerUnit = original_->pixelsPerUnit()});

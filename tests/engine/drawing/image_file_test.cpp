@@ -57,4 +57,29 @@ TEST(ImageFileTest, DrawingsHaveTheAskedScale) {
     EXPECT_FALSE(drawSvg("no drawing"));
 }
 
+TEST(ImageFileTest, WhatADrawingLosesIsNamed) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<?xml version=\"1.0\"?><svg><!-- a leaf --><g><path d=\"M0 0\"/></g></svg>", ""},
+        {"<svg><text>a</text></svg>", "<text>"},
+        {"<svg><g clip-path=\"url(#a)\"/></svg>", "clip-path"},
+        {"<svg><linearGradient id=\"a\" x2=\"1\"/></svg>", "a gradient that isn't in user space"},
+    };
+    for (const auto& [drawing, fault] : cases) {
+        EXPECT_EQ(svgFault(drawing), fault) << drawing;
+    }
+}
+
+TEST(ImageFileTest, PackingKeepsEveryPixel) {
+    Image image(40, 30);
+    for (std::size_t i = 0; i < image.pixels.size(); ++i) { // steps of every size, and a long run
+        image.pixels[i] = static_cast<std::uint8_t>(i < 2000 ? i * i / 7 : i < 4000 ? i / 40 : 9);
+    }
+    std::string packed = packImage(image);
+    std::optional<Image> read = unpackImage(packed);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->width, 40);
+    EXPECT_EQ(read->pixels, image.pixels);
+    EXPECT_FALSE(unpackImage(std::string_view(packed).substr(0, packed.size() / 2)));
+}
+
 } // namespace

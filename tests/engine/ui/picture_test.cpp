@@ -18,7 +18,7 @@ public:
                             SpriteBorder border = {}) {
         SpriteWidget& widget = add<SpriteWidget>(parent, place, width, height);
         widget.setSprite(std::make_shared<Sprite>(
-            "plain", 32, 32, [] { return Image(32, 32); }, SpriteOptions{border}));
+            "plain", 32, 32, [](float) { return Image(32, 32); }, SpriteOptions{border}));
         return widget;
     }
     const DrawList& draw() {

@@ -1,0 +1,54 @@
+#include "engine/drawing/drawing_cache.h"
+
+#include "engine/drawing/image_file.h"
+#include "engine/services/files.h"
+#include "engine/values/log.h"
+
+#include <fmt/format.h>
+
+#include <cstdint>
+#include <exception>
+
+namespace engine {
+
+namespace {
+
+// Another drawing has another name, so nothing in the folder is ever out of date.
+std::string nameOf(std::string_view file, float scale) {
+    std::uint64_t hash = 0xcbf29ce484222325;
+    for (char c : file) {
+        hash = (hash ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    }
+    return fmt::format("{:016x}-{:g}.qoi", hash, scale);
+}
+
+} // namespace
+
+std::optional<Image> drawSvgOnce(std::string_view file, float scale, const std::string& folder) {
+    if (folder.empty()) {
+        return drawSvg(file, scale);
+    }
+    DiskFiles files;
+    std::string path = folder + "/" + nameOf(file, scale);
+    try {
+        if (OptionalText kept = files.read(path)) {
+            if (std::optional<Image> image = unpackImage(*kept)) {
+                return image;
+            }
+        }
+    } catch (const std::exception& failure) {
+        logFailure(failure);
+    }
+    std::optional<Image> image = drawSvg(file, scale);
+    try {
+        if (image) {
+            files.write(path + ".new", packImage(*image));
+            files.rename(path + ".new", path);
+        }
+    } catch (const std::exception& failure) { // a full disk: it will be drawn again
+        logFailure(failure);
+    }
+    return image;
+}
+
+} // namespace engine

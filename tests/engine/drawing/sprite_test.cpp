@@ -1,0 +1,131 @@
+#include "engine/drawing/sprite.h"
+
+#include "engine/drawing/drawing_cache.h"
+#include "engine/drawing/image_file.h"
+#include "engine/drawing/screen.h"
+#include "engine/services/files.h"
+#include "engine/values/log.h"
+#include "support/engine_test.h"
+
+#include <filesystem>
+#include <mutex>
+
+using namespace engine;
+
+namespace {
+
+class SpriteTest : public EngineTest {
+public:
+    ~SpriteTest() override { settle(); } // the pool may still be drawing
+
+    // A red disc, whose drawings are counted.
+    Sprite disc(float shown = 1) {
+        return Sprite("disc", 100, 100,
+                      [this](float scale) {
+                          scales.push_back(scale);
+                          return *drawSvg(
+                              "<svg width=\"100\" height=\"100\"><circle cx=\"50\" cy=\"50\" "
+                              "r=\"40\" fill=\"#ff0000\"/></svg>",
+                              scale);
+                      },
+                      {.shown = shown});
+    }
+    // In pixels, without the gap around it.
+    static int widthOf(const Region& region) {
+        return static_cast<int>(
+            std::lround(region.size.x * static_cast<float>(region.texture->width())));
+    }
+
+    std::mutex drawing;
+    std::vector<float> scales;
+};
+
+TEST_F(SpriteTest, APictureIsDrawnForTheSizeInWhichItIsShown) {
+    Sprite sprite = disc(0.4f);
+    sprite.prepare();
+    EXPECT_FALSE(sprite.isReady());
+    settle();
+    EXPECT_TRUE(sprite.isReady());
+    EXPECT_EQ(widthOf(sprite.region(0.4f)), 50);
+    EXPECT_EQ(scales, std::vector<float>{0.5f}) << "the whole one was never drawn";
+
+    drawing.lock();
+    EXPECT_EQ(widthOf(sprite.region(1)), 50) << "it stands in for the large one";
+    drawing.unlock();
+    settle();
+    EXPECT_EQ(widthOf(sprite.region(1)), 100);
+    EXPECT_EQ(widthOf(sprite.region(0.4f)), 50);
+}
+
+TEST_F(SpriteTest, ALargerWindowGetsSharperPictures) {
+    Sprite sprite = disc();
+    EXPECT_EQ(widthOf(sprite.region()), 100) << "what nobody prepared is waited for";
+    screen().resize({3840, 2160});
+    drawing.lock();
+    EXPECT_EQ(widthOf(sprite.region(2)), 100);
+    drawing.unlock();
+    settle();
+    EXPECT_EQ(widthOf(sprite.region(2)), 200);
+    screen().resize({1920, 1080});
+    EXPECT_EQ(widthOf(sprite.region(1)), 200) << "but a smaller one doesn't have them drawn again";
+}
+
+// Smoothing mixes the rim of a picture with what can't be seen around it.
+TEST_F(SpriteTest, ClearPixelsBesideAPictureHaveItsColourInEverySize) {
+    Sprite sprite = disc();
+    for (float shown : {1.0f, 0.5f, 0.25f}) {
+        settle();
+        sprite.region(shown);
+        settle();
+        const Region& region = sprite.region(shown);
+        const Texture& texture = *region.texture;
+        auto at = [&](int x, int y) {
+            return texture.pixels() + (std::ptrdiff_t(y) * texture.width() + x) * 4;
+        };
+        int rim = 0;
+        for (int y = 1; y + 1 < texture.usedHeight(); ++y) {
+            for (int x = 1; x + 1 < texture.width(); ++x) {
+                if (at(x, y)[3] == 0 && at(x + 1, y)[3] > 0) {
+                    ++rim;
+                    EXPECT_GT(at(x, y)[0], 200);
+                }
+            }
+        }
+        EXPECT_GT(rim, 10);
+    }
+}
+
+TEST_F(SpriteTest, WhatWasDrawnOnceIsKeptForTheNextStart) {
+    std::string folder = testing::TempDir() + "drawings";
+    std::filesystem::create_directory(folder);
+    std::string drawing = "<svg width=\"9\" height=\"9\"><rect width=\"5\" height=\"5\"/></svg>";
+    std::optional<Image> first = drawSvgOnce(drawing, 2, folder);
+    ASSERT_TRUE(first);
+    std::string kept = std::filesystem::directory_iterator(folder)->path();
+    EXPECT_EQ(drawSvgOnce(drawing, 2, folder)->pixels, first->pixels);
+
+    Image other(18, 18);
+    DiskFiles().write(kept, packImage(other));
+    EXPECT_EQ(drawSvgOnce(drawing, 2, folder)->pixels, other.pixels) << "taken from there";
+    DiskFiles().write(kept, "damaged");
+    EXPECT_EQ(drawSvgOnce(drawing, 2, folder)->pixels, first->pixels);
+    EXPECT_EQ(drawSvgOnce(drawing, 1, folder)->width, 9);
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(SpriteTest, AFullAtlasSaysSo) {
+    LogCapture log;
+    Atlas map(64, true);
+    Atlas widgets(64);
+    for (int i = 0; i < 4; ++i) {
+        map.add(Image(20, 20));
+    }
+    EXPECT_EQ(log.count("An atlas is full"), 0);
+    for (int i = 0; i < 5; ++i) {
+        widgets.add(Image(20, 20));
+    }
+    map.add(Image(20, 20));
+    EXPECT_EQ(log.count("An atlas is full"), 1);
+}
+
+} // namespace
