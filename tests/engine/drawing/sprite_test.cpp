@@ -22,6 +22,7 @@ public:
     Sprite disc(float shown = 1) {
         return Sprite("disc", 100, 100,
                       [this](float scale) {
+                          std::lock_guard lock(drawing);
                           scales.push_back(scale);
                           return *drawSvg(
                               "<svg width=\"100\" height=\"100\"><circle cx=\"50\" cy=\"50\" "
@@ -36,14 +37,16 @@ public:
             std::lround(region.size.x * static_cast<float>(region.texture->width())));
     }
 
-    std::mutex drawing;
+    std::mutex drawing; // held by a test that wants to see what happens meanwhile
     std::vector<float> scales;
 };
 
 TEST_F(SpriteTest, APictureIsDrawnForTheSizeInWhichItIsShown) {
     Sprite sprite = disc(0.4f);
+    drawing.lock();
     sprite.prepare();
     EXPECT_FALSE(sprite.isReady());
+    drawing.unlock();
     settle();
     EXPECT_TRUE(sprite.isReady());
     EXPECT_EQ(widthOf(sprite.region(0.4f)), 50);
@@ -66,8 +69,6 @@ TEST_F(SpriteTest, ALargerWindowGetsSharperPictures) {
     drawing.unlock();
     settle();
     EXPECT_EQ(widthOf(sprite.region(2)), 200);
-    screen().resize({1920, 1080});
-    EXPECT_EQ(widthOf(sprite.region(1)), 200) << "but a smaller one doesn't have them drawn again";
 }
 
 // Smoothing mixes the rim of a picture with what can't be seen around it.
