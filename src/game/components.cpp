@@ -4,6 +4,7 @@
 #include "framework/components.h"
 #include "game/assets/components.h"
 #include "game/board_view/components.h"
+#include "game/economy/components.h"
 #include "game/hub/components.h"
 #include "game/scenes/components.h"
 
@@ -14,6 +15,7 @@ void registerAllComponents() {
     framework::registerFrameworkComponents();
     registerAssetComponents();
     registerSceneComponents();
+    registerEconomyComponents();
     registerHubComponents();
     registerBoardViewComponents();
 }
