@@ -34,6 +34,10 @@ void runFrame(float seconds) {
 }
 
 void pauseApplication(bool paused) {
+    if (paused) {
+        uiTouches().cancel();
+        input().cancelPresses();
+    }
     soundMixer().enterBackground(paused);
     ObjectWorld::instance().pause(paused);
 }

@@ -114,6 +114,7 @@ void Animator::onUpdate() {
     if (state_ == none) {
         return;
     }
+    const std::size_t before = state_;
     const State& state = states[state_];
     float passed = gameClock().frameTime();
     fadeLeft_ = std::max(0.0f, fadeLeft_ - passed);
@@ -123,6 +124,10 @@ void Animator::onUpdate() {
         if (behaviour && behaviour->isRunning() && behaviour->state == state.name) {
             behaviour->onStateUpdate(*this);
         }
+        if (state_ != before) { // it may have sent it elsewhere
+            show();
+            return;
+        }
     }
     float length = clip().length();
     if (time_ >= length) {
@@ -130,7 +135,8 @@ void Animator::onUpdate() {
             enter(find(hash(state.next)), 0, state.fade);
             return;
         }
-        time_ = state.once || length <= 0 ? length : std::fmod(time_, length);
+        time_ =
+            state.once || length <= 0 || !std::isfinite(time_) ? length : std::fmod(time_, length);
     }
     show();
 }

@@ -75,9 +75,17 @@ void ClipPlayer::advance() {
         return;
     }
     time_ += gameClock().frameTime() * speed;
-    while (time_ >= clip_.length() && timesLeft_ != 0) {
-        timesLeft_ -= timesLeft_ > 0;
-        time_ = timesLeft_ == 0 ? clip_.length() : time_ - clip_.length();
+    if (!(time_ < clip_.length())) { // also at a speed beyond all numbers
+        float ended = std::floor(time_ / clip_.length());
+        if (timesLeft_ == forever) {
+            time_ = std::isfinite(time_) ? std::fmod(time_, clip_.length()) : 0;
+        } else if (ended < static_cast<float>(timesLeft_)) {
+            timesLeft_ -= static_cast<int>(ended);
+            time_ = std::fmod(time_, clip_.length());
+        } else {
+            timesLeft_ = 0;
+            time_ = clip_.length();
+        }
     }
     clip_.pose(time_, poses_);
     if (timesLeft_ == 0) {

@@ -5,6 +5,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
+#include "engine/values/log.h"
 #include "engine/values/process_value.h"
 
 #include <algorithm>
@@ -81,7 +82,7 @@ void drawMap(const Camera& camera, DrawList& to) {
     Affine2 window = camera.toWindow();
     for (const Standing& next : map->order) {
         Painter painter(to, window, next.renderer->object().toWorld());
-        next.renderer->draw(painter);
+        attempt([&] { next.renderer->draw(painter); });
     }
 }
 

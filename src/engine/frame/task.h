@@ -80,6 +80,14 @@ private:
     std::shared_ptr<Awaited> awaited_;
 };
 
+// A lambda that is a coroutine is its own first argument, before those that it was called with.
+template <class T, class Lambda, class... Args> void startsTask(Task<T> (Lambda::*)(Args...));
+template <class T, class Lambda, class... Args> void startsTask(Task<T> (Lambda::*)(Args...) const);
+template <class First>
+concept CoroutineLambda = requires {
+    startsTask(&First::operator());
+};
+
 template <class T> class PromiseBase {
 public:
     std::shared_ptr<RoutineOf<T>> routine = std::make_shared<RoutineOf<T>>();
@@ -97,8 +105,12 @@ public:
 protected:
     PromiseBase() = default;
 
-    template <class First> void belongTo(First& first) {
-        if constexpr (std::derived_from<First, Component>) {
+    template <class First, class... Rest> void belongTo(First& first, Rest&... rest) {
+        if constexpr (CoroutineLambda<First>) {
+            if constexpr (sizeof...(Rest) > 0) {
+                belongTo(rest...);
+            }
+        } else if constexpr (std::derived_from<First, Component>) {
             routine->endWith(const_cast<std::remove_const_t<First>&>(first));
         } else if constexpr (requires { first.weak_from_this().lock(); }) {
             kept_ = first.weak_from_this().lock();
@@ -124,8 +136,9 @@ public:
 template <class T> class Promise final : public PromiseResult<T> {
 public:
     Promise() { this->routine->begin(std::coroutine_handle<Promise>::from_promise(*this)); }
-    template <class First, class... Rest> explicit Promise(First& first, Rest&...) : Promise() {
-        this->belongTo(first);
+    template <class First, class... Rest>
+    explicit Promise(First& first, Rest&... rest) : Promise() {
+        this->belongTo(first, rest...);
     }
     Task<T> get_return_object() { return Task<T>(this->routine); }
 };

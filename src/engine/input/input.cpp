@@ -60,6 +60,14 @@ void Input::type(const std::string& text) {
 
 void Input::edit(EditKey key) { waiting_.push_back({.kind = Event::Kind::Edit, .key = key}); }
 
+void Input::cancelPresses() {
+    for (const Touch& pressed : touches_) {
+        touch(pressed.finger, TouchPhase::Cancelled, pressed.position);
+    }
+    pressMouse(false, mouse_);
+    pressBack(false);
+}
+
 void Input::beginFrame() {
     std::erase_if(touches_, [](const Touch& touch) { return isOver(touch.phase); });
     for (Touch& touch : touches_) {

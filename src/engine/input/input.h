@@ -49,6 +49,8 @@ public:
     void pressBack(bool pressed);
     void type(const std::string& text);
     void edit(EditKey key);
+    // The player has left: releases may never come.
+    void cancelPresses();
 
     // The engine loop's side.
     void beginFrame();

@@ -9,26 +9,21 @@ namespace engine {
 Component::~Component() = default;
 
 void Component::setEnabled(bool enabled) {
-    enabled_ = enabled;
+    bool changes = enabled != std::exchange(enabled_, enabled);
     if (isAlive() && object_) {
         followActivity();
+        if (changes && awake_) {
+            call(&Component::onSwitched);
+        }
     }
 }
 
 void Component::call(void (Component::*hook)()) {
-    try {
-        (this->*hook)();
-    } catch (...) {
-        logFailure(std::current_exception());
-    }
+    attempt([&] { (this->*hook)(); });
 }
 
 void Component::call(void (Component::*hook)(bool), bool value) {
-    try {
-        (this->*hook)(value);
-    } catch (...) {
-        logFailure(std::current_exception());
-    }
+    attempt([&] { (this->*hook)(value); });
 }
 
 void Component::wake() {
@@ -63,7 +58,7 @@ void Component::beDestroyed() {
         running_ = false;
         call(&Component::onDisable);
     }
-    if (awake_) {
+    if (std::exchange(awake_, false)) {
         call(&Component::onDestroy);
     }
 }

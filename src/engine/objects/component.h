@@ -43,6 +43,8 @@ private:
     // At each change of being enabled on an active object; the second also before destroying.
     virtual void onEnable() {}
     virtual void onDisable() {}
+    // Its own switch was used, also while its object is inactive.
+    virtual void onSwitched() {}
     // In the first frame after each enabling, parents first, right before onStart: widgets find
     // their place here.
     virtual void onSettle() {}

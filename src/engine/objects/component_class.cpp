@@ -35,4 +35,12 @@ const ComponentClass* findComponentClass(std::string_view name) {
     return found == registered().end() ? nullptr : found->second;
 }
 
+std::vector<const ComponentClass*> componentClasses() {
+    std::vector<const ComponentClass*> all;
+    for (const auto& [name, type] : registered()) {
+        all.push_back(type);
+    }
+    return all;
+}
+
 } // namespace engine

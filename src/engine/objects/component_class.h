@@ -72,6 +72,9 @@ public:
         };
         operations_.push_back(std::make_unique<Made>(std::move(name), method));
     }
+    // The component can't do without one of that class on the same object.
+    template <class T> void needs();
+    const std::vector<const ComponentClass*>& neededClasses() const { return needed_; }
     // Faults that only the class itself can find in what a layout made of it; the test that loads
     // all layouts asks for them.
     template <class C> void check(std::vector<std::string> (C::*faults)() const) {
@@ -110,6 +113,7 @@ private:
     std::string_view name_;
     std::unique_ptr<Component> (*create_)() = nullptr;
     std::vector<std::unique_ptr<Operation>> operations_;
+    std::vector<const ComponentClass*> needed_;
     std::vector<std::function<std::vector<std::string>(const Component&)>> checks_;
 };
 
@@ -117,6 +121,7 @@ private:
 //     registerComponents<Panel, Sprite, Label>();
 void registerComponent(const ComponentClass& type);
 const ComponentClass* findComponentClass(std::string_view name);
+std::vector<const ComponentClass*> componentClasses();
 template <class... T> void registerComponents() {
     (registerComponent(ComponentClass::of<T>()), ...);
 }

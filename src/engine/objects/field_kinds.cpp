@@ -50,9 +50,13 @@ const JsonMap& readMap(const JsonValue& value) {
     return map ? **map : throw FieldError("must be a map");
 }
 
-void throwFirst(const std::vector<std::string>& faults) {
-    if (!faults.empty()) {
+void readRecord(const FieldList& fields, void* record, const JsonValue& value,
+                FieldReader& reader) {
+    if (std::vector<std::string> faults = fields.read(record, value, reader); !faults.empty()) {
         throw FieldError(faults.front());
+    }
+    if (std::vector<std::string> missing = fields.missingIn(value); !missing.empty()) {
+        throw FieldError(missing.front(), "must be given");
     }
 }
 

@@ -58,7 +58,7 @@ bool readFlag(const JsonValue& value);
 const std::string& readText(const JsonValue& value);
 const JsonList& readList(const JsonValue& value);
 const JsonMap& readMap(const JsonValue& value);
-void throwFirst(const std::vector<std::string>& faults);
+void readRecord(const FieldList& fields, void* record, const JsonValue& value, FieldReader& reader);
 [[noreturn]] void failNoMember(std::string_view name, const std::vector<std::string_view>& members);
 [[noreturn]] void failNoComponent(std::string_view type, std::string_view path);
 
@@ -130,7 +130,7 @@ template <class T> void readField(T& field, const JsonValue& value, FieldReader&
             }
         }
     } else if constexpr (Record<T>) {
-        throwFirst(fieldsOf<T>().read(&field, value, reader, true));
+        readRecord(fieldsOf<T>(), &field, value, reader);
     } else if constexpr (requires { field.readBindings(value, reader); }) {
         field.readBindings(value, reader);
     } else {
@@ -175,29 +175,25 @@ template <> struct FieldKind<Colour> { // "rrggbb" or "rrggbbaa"
     static Colour read(const JsonValue& value, FieldReader&);
 };
 
-namespace detail {
-
-// Fields get a Component, whose address may differ from that of the class that has the member.
-template <class Owner> Owner& ownerOf(void* owner) {
-    if constexpr (std::derived_from<Owner, Component>) {
-        return static_cast<Owner&>(*static_cast<Component*>(owner));
+template <class Class> Class& FieldOwner::as() const {
+    if constexpr (std::derived_from<Class, Component>) {
+        return static_cast<Class&>(*component_);
     } else {
-        return *static_cast<Owner*>(owner);
+        return component_ ? dynamic_cast<Class&>(*component_) : *static_cast<Class*>(record_);
     }
 }
-template <class Owner> const Owner& ownerOf(const void* owner) {
-    return ownerOf<Owner>(const_cast<void*>(owner));
-}
+
+namespace detail {
 
 template <class Owner, class Value> class MemberField final : public Field {
 public:
     MemberField(std::string name, bool required, Value Owner::*member)
         : Field(std::move(name), required), member_(member) {}
-    void read(void* owner, const JsonValue& value, FieldReader& reader) const override {
-        readField(ownerOf<Owner>(owner).*member_, value, reader);
+    void read(FieldOwner owner, const JsonValue& value, FieldReader& reader) const override {
+        readField(owner.as<Owner>().*member_, value, reader);
     }
-    void copy(void* to, const void* from, const CopiedObjects& copies) const override {
-        copyField(ownerOf<Owner>(to).*member_, ownerOf<Owner>(from).*member_, copies);
+    void copy(FieldOwner to, FieldOwner from, const CopiedObjects& copies) const override {
+        copyField(to.as<Owner>().*member_, from.template as<Owner>().*member_, copies);
     }
 
 private:
@@ -209,15 +205,15 @@ public:
     PropertyField(std::string name, bool required, Result (Owner::*get)() const,
                   void (Owner::*set)(Value))
         : Field(std::move(name), required), get_(get), set_(set) {}
-    void read(void* owner, const JsonValue& value, FieldReader& reader) const override {
-        std::decay_t<Value> given = (ownerOf<Owner>(owner).*get_)();
+    void read(FieldOwner owner, const JsonValue& value, FieldReader& reader) const override {
+        std::decay_t<Value> given = (owner.as<Owner>().*get_)();
         readField(given, value, reader);
-        (ownerOf<Owner>(owner).*set_)(std::move(given));
+        (owner.as<Owner>().*set_)(std::move(given));
     }
-    void copy(void* to, const void* from, const CopiedObjects& copies) const override {
+    void copy(FieldOwner to, FieldOwner from, const CopiedObjects& copies) const override {
         std::decay_t<Value> given{};
-        copyField<std::decay_t<Value>>(given, (ownerOf<Owner>(from).*get_)(), copies);
-        (ownerOf<Owner>(to).*set_)(std::move(given));
+        copyField<std::decay_t<Value>>(given, (from.as<Owner>().*get_)(), copies);
+        (to.as<Owner>().*set_)(std::move(given));
     }
 
 private:
@@ -238,6 +234,15 @@ void FieldList::add(std::string name, bool required, Result (Owner::*get)() cons
                     void (Owner::*set)(Value)) {
     fields_.push_back(std::make_unique<detail::PropertyField<Owner, Result, Value>>(
         std::move(name), required, get, set));
+}
+
+template <class T> void ComponentClass::needs() {
+    needed_.push_back(&of<T>());
+    checks_.push_back([](const Component& component) {
+        return component.object().find<T>()
+                   ? std::vector<std::string>()
+                   : std::vector{"needs a " + std::string(className<T>()) + " beside it"};
+    });
 }
 
 } // namespace engine

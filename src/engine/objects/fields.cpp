@@ -2,6 +2,9 @@
 
 #include "engine/values/json.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 namespace engine {
 
 const Field* FieldList::find(std::string_view name) const {
@@ -13,14 +16,14 @@ const Field* FieldList::find(std::string_view name) const {
     return nullptr;
 }
 
-void FieldList::copy(void* to, const void* from, const CopiedObjects& copies) const {
+void FieldList::copy(FieldOwner to, FieldOwner from, const CopiedObjects& copies) const {
     for (const std::unique_ptr<const Field>& field : fields_) {
         field->copy(to, from, copies);
     }
 }
 
-std::vector<std::string> FieldList::read(void* owner, const JsonValue& values, FieldReader& reader,
-                                         bool complete) const {
+std::vector<std::string> FieldList::read(FieldOwner owner, const JsonValue& values,
+                                         FieldReader& reader) const {
     const JsonValue::Map* map = values.as<JsonValue::Map>();
     if (!map) {
         return {"must be a map of fields"};
@@ -29,7 +32,8 @@ std::vector<std::string> FieldList::read(void* owner, const JsonValue& values, F
     for (const auto& [name, value] : **map) {
         const Field* field = find(name);
         if (!field) {
-            faults.push_back(name + ": there is no such field");
+            faults.push_back(
+                fmt::format("{}: there is no such field, only {}", name, fmt::join(names(), ", ")));
             continue;
         }
         try {
@@ -38,12 +42,26 @@ std::vector<std::string> FieldList::read(void* owner, const JsonValue& values, F
             faults.push_back(name + ": " + fault.what());
         }
     }
+    return faults;
+}
+
+std::vector<std::string> FieldList::missingIn(const JsonValue& values) const {
+    const JsonValue::Map* map = values.as<JsonValue::Map>();
+    std::vector<std::string> missing;
     for (const std::unique_ptr<const Field>& field : fields_) {
-        if (complete && field->required && !(*map)->contains(field->name)) {
-            faults.push_back(field->name + ": must be given");
+        if (field->required && !(map && (*map)->contains(field->name))) {
+            missing.push_back(field->name);
         }
     }
-    return faults;
+    return missing;
+}
+
+std::vector<std::string> FieldList::names() const {
+    std::vector<std::string> all;
+    for (const std::unique_ptr<const Field>& field : fields_) {
+        all.push_back(field->name);
+    }
+    return all;
 }
 
 } // namespace engine

@@ -11,6 +11,7 @@
 
 namespace engine {
 
+class Component;
 class JsonValue;
 class Object;
 
@@ -43,14 +44,26 @@ private:
     std::unordered_map<const Living*, Living*> copies_;
 };
 
-// One value of a component, or of a record inside it, that layouts give and clones keep. `owner` is
-// the Component, or the record itself.
+// Whose field it is: a component, or a record inside one.
+class FieldOwner {
+public:
+    FieldOwner(const Component* component) : component_(const_cast<Component*>(component)) {}
+    FieldOwner(const void* record) : record_(const_cast<void*>(record)) {}
+    // As the class that has the member. A component may have it from a base that is none itself.
+    template <class Class> Class& as() const;
+
+private:
+    Component* component_ = nullptr;
+    void* record_ = nullptr;
+};
+
+// One value of a component, or of a record inside it, that layouts give and clones keep.
 class Field {
 public:
     Field(std::string name, bool required) : name(std::move(name)), required(required) {}
     virtual ~Field() = default;
-    virtual void read(void* owner, const JsonValue& value, FieldReader& reader) const = 0;
-    virtual void copy(void* to, const void* from, const CopiedObjects& copies) const = 0;
+    virtual void read(FieldOwner owner, const JsonValue& value, FieldReader& reader) const = 0;
+    virtual void copy(FieldOwner to, FieldOwner from, const CopiedObjects& copies) const = 0;
 
     const std::string name;
     const bool required;
@@ -82,10 +95,13 @@ public:
     }
 
     const Field* find(std::string_view name) const;
-    void copy(void* to, const void* from, const CopiedObjects& copies) const;
-    // Reads the map's values into the owner. Answers what is unknown, wrong or, if asked, missing.
-    std::vector<std::string> read(void* owner, const JsonValue& values, FieldReader& reader,
-                                  bool complete) const;
+    void copy(FieldOwner to, FieldOwner from, const CopiedObjects& copies) const;
+    // Reads the map's values into the owner. Answers what is unknown or wrong.
+    std::vector<std::string> read(FieldOwner owner, const JsonValue& values,
+                                  FieldReader& reader) const;
+    // The required fields that the map leaves out.
+    std::vector<std::string> missingIn(const JsonValue& values) const;
+    std::vector<std::string> names() const;
 
 private:
     template <class Owner, class Value>

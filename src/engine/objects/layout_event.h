@@ -31,11 +31,18 @@ std::vector<NamedOperation> readOperations(const JsonValue& value, FieldReader& 
 template <class... Args> class LayoutEvent : public Event<Args...> {
 public:
     void bindTo(Component& receiver, const OperationWith<std::decay_t<Args>...>& operation) {
-        bindings_.push_back({&receiver, &operation});
-        this->AddListener([call = operation.on(receiver)](Args... args) { call(args...); });
+        typename Event<Args...>::Listener listener = [call = operation.on(receiver)](Args... args) {
+            call(args...);
+        };
+        this->AddListener(listener);
+        bindings_.push_back({&receiver, &operation, std::move(listener)});
     }
 
+    // A layout that binds the event of its template anew replaces what the template said.
     void readBindings(const JsonValue& value, FieldReader& reader) {
+        for (const Binding& binding : std::exchange(bindings_, {})) {
+            this->RemoveListener(binding.listener);
+        }
         for (const detail::NamedOperation& wanted : detail::readOperations(value, reader)) {
             const OperationWith<std::decay_t<Args>...>* operation = nullptr;
             for (Component* component : wanted.receiver.components()) {
@@ -65,6 +72,7 @@ private:
     struct Binding {
         Ref<Component> receiver;
         const OperationWith<std::decay_t<Args>...>* operation;
+        typename Event<Args...>::Listener listener;
     };
     std::vector<Binding> bindings_;
 };

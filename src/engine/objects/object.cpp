@@ -36,14 +36,19 @@ Object& Object::create(std::string name, Object* parent) {
 
 Object& Object::clone(Object* parent) const {
     CopiedObjects copies;
-    Object& copy = copyBelow(parent, copies);
+    return clone(parent, copies);
+}
+
+Object& Object::clone(Object* parent, CopiedObjects& copies) const {
+    Object& copy = copyBelow(parent, copies, ObjectWorld::instance().lastId_);
     copyFieldsTo(copies);
     copy.followActivity();
     return copy;
 }
 
-// Nothing is active, and nothing wakes, until every field is in its place.
-Object& Object::copyBelow(Object* parent, CopiedObjects& copies) const {
+// Nothing is active, and nothing wakes, until every field is in its place. The copy may lie below
+// the original: what is newer than the newest object isn't copied again.
+Object& Object::copyBelow(Object* parent, CopiedObjects& copies, int newest) const {
     Object& copy = create(name_, parent);
     copy.activeInTree_ = false;
     copy.active_ = active_;
@@ -60,9 +65,9 @@ Object& Object::copyBelow(Object* parent, CopiedObjects& copies) const {
             copies.add(*component, *copy.components_.back());
         }
     }
-    for (const Object* child : children_) {
-        if (child->isAlive()) {
-            child->copyBelow(&copy, copies);
+    for (std::size_t i = 0; i < children_.size(); ++i) {
+        if (children_[i]->isAlive() && children_[i]->id_ <= newest) {
+            children_[i]->copyBelow(&copy, copies, newest);
         }
     }
     return copy;
@@ -71,7 +76,7 @@ Object& Object::copyBelow(Object* parent, CopiedObjects& copies) const {
 void Object::copyFieldsTo(const CopiedObjects& copies) const {
     for (const Component* component : components_) {
         if (Living* copy = copies.find(component)) {
-            component->class_->copy(static_cast<Component*>(copy), component, copies);
+            component->class_->copy(static_cast<const Component*>(copy), component, copies);
         }
     }
     for (const Object* child : children_) {
@@ -144,6 +149,7 @@ void Object::beDestroyed() {
     std::vector<Object*> objects{this};
     for (std::size_t i = 0; i < objects.size(); ++i) {
         objects[i]->activeInTree_ = false;
+        objects[i]->leaving_ = true;
         const std::vector<Object*>& below = objects[i]->children_;
         objects.insert(objects.end(), below.begin(), below.end());
     }
@@ -182,8 +188,9 @@ void Object::setParent(Object* parent, Keep keep) {
         setLocalRotation(place.angles());
     }
     placeChanged();
-    if (parent && !parent->isAlive()) { // it goes together with its new parent
-        markDestroyed();
+    if (parent &&
+        !parent->isAlive()) { // it goes with its new parent, which may be in its last hooks
+        destroy();
         return;
     }
     tellParentChanged();
@@ -219,7 +226,7 @@ bool Object::isBelow(const Object& other) const {
 Object* Object::findChild(std::string_view path) const {
     std::string_view first = path.substr(0, path.find('/'));
     for (Object* child : children_) {
-        if (child->isAlive() && child->name_ == first) {
+        if ((child->isAlive() || leaving_) && child->name_ == first) {
             return first.size() == path.size() ? child
                                                : child->findChild(path.substr(first.size() + 1));
         }

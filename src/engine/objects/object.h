@@ -30,6 +30,7 @@ public:
     // A copy of this object and everything below it, with the values of all described fields.
     // References within the tree lead to the copies. It wakes inside this call.
     Object& clone(Object* parent = nullptr) const;
+    Object& clone(Object* parent, CopiedObjects& copies) const; // tells what became what
 
     int id() const { return id_; }
     const std::string& name() const { return name_; }
@@ -60,7 +61,8 @@ public:
     Object* findChild(std::string_view path) const;
 
     // Components. T may be any class or interface that components derive from. Searches in parents
-    // and children begin with the object itself; children come in their order, depth first.
+    // and children begin with the object itself; children come in their order, depth first. Nobody
+    // finds what was destroyed, but in its last hooks a closed tree still finds its own parts.
     template <std::derived_from<Component> T> T& add() {
         return static_cast<T&>(add(std::unique_ptr<Component>(new T()), ComponentClass::of<T>()));
     }
@@ -108,7 +110,7 @@ private:
     template <class Visit> static bool visit(const Object& top, Search search, Visit&& seen);
 
     void attach(std::unique_ptr<Component> component, const ComponentClass& type);
-    Object& copyBelow(Object* parent, CopiedObjects& copies) const;
+    Object& copyBelow(Object* parent, CopiedObjects& copies, int newest) const;
     void copyFieldsTo(const CopiedObjects& copies) const;
     void followActivity();
     void markActive(bool active, std::vector<Component*>& changed);
@@ -125,6 +127,7 @@ private:
     bool activeInTree_ = false;
     bool kept_ = false;
     bool unsettled_ = false;
+    bool leaving_ = false; // in its last hooks
     mutable bool worldKnown_ = false;
     mutable unsigned worldChanges_ = 0;
     Object* parent_ = nullptr;
@@ -138,7 +141,7 @@ private:
 
 template <class T> T* Object::find() const {
     for (Component* component : components_) {
-        if (T* found = dynamic_cast<T*>(component); found && component->isAlive()) {
+        if (T* found = dynamic_cast<T*>(component); found && (component->isAlive() || leaving_)) {
             return found;
         }
     }
@@ -156,14 +159,14 @@ template <class T> T* Object::findInParents() const {
 
 // Calls `seen` for the living objects from `top` on until it answers true.
 template <class Visit> bool Object::visit(const Object& top, Search search, Visit&& seen) {
-    if (!top.isAlive() || (search == Search::Active && !top.activeInTree_)) {
+    if (!(top.isAlive() || top.leaving_) || (search == Search::Active && !top.activeInTree_)) {
         return false;
     }
     if (seen(top)) {
         return true;
     }
     for (const Object* child : top.children_) {
-        if (visit(*child, search, seen)) {
+        if ((child->isAlive() || top.leaving_) && visit(*child, search, seen)) {
             return true;
         }
     }
@@ -181,7 +184,8 @@ template <class T> std::vector<T*> Object::findAllInChildren(Search search) cons
     std::vector<T*> found;
     visit(*this, search, [&](const Object& object) {
         for (Component* component : object.components_) {
-            if (T* fits = dynamic_cast<T*>(component); fits && component->isAlive()) {
+            if (T* fits = dynamic_cast<T*>(component);
+                fits && (component->isAlive() || object.leaving_)) {
                 found.push_back(fits);
             }
         }
@@ -192,7 +196,7 @@ template <class T> std::vector<T*> Object::findAllInChildren(Search search) cons
 
 template <class T> T* Object::findAnywhere(Search search) {
     for (const Object* root : roots()) {
-        if (T* found = root->findInChildren<T>(search)) {
+        if (T* found = root->isAlive() ? root->findInChildren<T>(search) : nullptr) {
             return found;
         }
     }

@@ -22,6 +22,17 @@ struct Layout {
     std::string name;
     std::string file;
     Ref<Object> prototype;
+    std::vector<OpenField> open{};
+    bool isNested = false;  // in another layout
+    bool isCreated = false; // by a component that names it
+
+    std::vector<std::string> faultsOfOpenFields() const {
+        std::vector<std::string> faults;
+        for (const OpenField& field : open) {
+            faults.push_back(field.fault);
+        }
+        return faults;
+    }
 };
 
 namespace {
@@ -100,14 +111,33 @@ const std::string& Template::name() const {
     return layout_ ? layout_->name : none;
 }
 
-Object& Template::create(Object* parent) const {
+const Object& Template::prototype() const {
     if (!layout_) {
         throw FieldError("a template is missing");
     }
     if (!layout_->prototype) {
         LayoutLoad(*this).finish();
     }
-    return layout_->prototype->clone(parent);
+    return *layout_->prototype;
+}
+
+Object& Template::create(Object* parent) const {
+    const Object& original = prototype();
+    if (!layout_->open.empty()) {
+        throw LayoutError(layout_->faultsOfOpenFields());
+    }
+    return original.clone(parent);
+}
+
+Object& Template::nest(Object& parent, std::vector<OpenField>& open) const {
+    CopiedObjects copies;
+    Object& copy = prototype().clone(&parent, copies);
+    layout_->isNested = true;
+    for (const OpenField& field : layout_->open) {
+        open.push_back(
+            {static_cast<const Component*>(copies.find(field.component)), field.name, ""});
+    }
+    return copy;
 }
 
 void Template::failMissing(std::string_view component) const {
@@ -223,9 +253,11 @@ bool LayoutLoad::build(Part& part) {
         throw LayoutError(std::move(builder.faults));
     }
     part.layout->prototype = &prototype;
+    part.layout->open = std::move(builder.open);
     part.built = true;
     part.content = nullptr;
     for (const Template& mentioned : builder.mentioned) {
+        mentioned.layout_->isCreated = true;
         add(mentioned);
     }
     return true;
@@ -248,27 +280,39 @@ std::vector<std::string> layoutNames() {
 
 std::vector<std::string> checkLayouts() {
     std::vector<std::string> faults;
+    auto add = [&](const std::vector<std::string>& found) {
+        for (const std::string& fault : found) {
+            if (std::find(faults.begin(), faults.end(), fault) == faults.end()) {
+                faults.push_back(fault);
+            }
+        }
+    };
     for (const auto& [name, layout] : folder->layouts()) {
         try {
             LayoutLoad(name).finish();
         } catch (const LayoutError& error) {
-            for (const std::string& fault : error.faults) {
-                if (std::find(faults.begin(), faults.end(), fault) == faults.end()) {
-                    faults.push_back(fault);
-                }
+            add(error.faults);
+        }
+    }
+    for (const auto& [name, layout] : folder->layouts()) {
+        if (!layout->open.empty()) {
+            if (!layout->isNested || layout->isCreated) {
+                add(layout->faultsOfOpenFields());
             }
+            continue;
+        }
+        if (!layout->prototype) {
             continue;
         }
         for (const Component* component :
              layout->prototype->findAllInChildren<Component>(Search::All)) {
             for (const std::string& fault : component->componentClass().findFaults(*component)) {
-                faults.push_back(fmt::format("{}: {}: {}: {}", layout->file,
-                                             component->object().name(),
-                                             component->componentClass().name(), fault));
+                add({fmt::format("{}: {}: {}: {}", layout->file, component->object().name(),
+                                 component->componentClass().name(), fault)});
             }
         }
     }
-    faults.insert(faults.begin(), folder->faults.begin(), folder->faults.end());
+    add(folder->faults);
     return faults;
 }
 

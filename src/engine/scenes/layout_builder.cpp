@@ -4,7 +4,7 @@
 
 #include <fmt/format.h>
 
-#include <typeinfo>
+#include <algorithm>
 
 namespace engine {
 
@@ -63,13 +63,34 @@ Object& LayoutBuilder::build(const std::string& name, const JsonValue& root, Obj
         root_->setName(name);
     }
     for (const Given& given : given_) {
-        current_ = &given.component->object();
-        for (const std::string& fault : given.component->componentClass().read(
-                 given.component, *given.fields, *this, given.complete)) {
-            report(given.where, fault);
-        }
+        readFields(given);
     }
     return *root_;
+}
+
+void LayoutBuilder::readFields(const Given& given) {
+    current_ = &given.component->object();
+    const ComponentClass& type = given.component->componentClass();
+    for (const std::string& fault : type.read(given.component, *given.fields, *this)) {
+        report(given.where, fault);
+    }
+    std::vector<std::string> missing = type.missingIn(*given.fields);
+    if (given.isNew) {
+        for (const std::string& name : missing) {
+            leaveOpen(*given.component, name, given.where);
+        }
+    } else {
+        std::erase_if(open, [&](const OpenField& field) {
+            return field.component == given.component &&
+                   std::find(missing.begin(), missing.end(), field.name) == missing.end();
+        });
+    }
+}
+
+void LayoutBuilder::leaveOpen(const Component& component, const std::string& field,
+                              const std::string& where) {
+    open.push_back(
+        {&component, field, fmt::format("{}: {}: {}: must be given", file_, where, field)});
 }
 
 Object& LayoutBuilder::makeNode(const JsonMap& node, Object& parent, const std::string& where) {
@@ -77,8 +98,17 @@ Object& LayoutBuilder::makeNode(const JsonMap& node, Object& parent, const std::
     bool copied = false;
     if (auto nested = node.find("template"); nested != node.end()) {
         try {
-            object = &Template::named(detail::readText(nested->second)).create(&parent);
+            std::vector<OpenField> left;
+            object = &Template::named(detail::readText(nested->second)).nest(parent, left);
             copied = true;
+            for (const OpenField& field : left) {
+                std::string below = &field.component->object() == object
+                                        ? ""
+                                        : "/" + field.component->object().name();
+                leaveOpen(*field.component, field.name,
+                          fmt::format("{}{}: {}", where, below,
+                                      field.component->componentClass().name()));
+            }
         } catch (const std::exception& fault) {
             report(where, fmt::format("template: {}", fault.what()));
         }

@@ -10,6 +10,13 @@
 
 namespace engine {
 
+// A required field that a layout leaves to those that use it as a template.
+struct OpenField {
+    const Component* component;
+    std::string name;
+    std::string fault; // for whoever makes the object without it
+};
+
 // Turns the text of one layout into a tree of sleeping objects. First come all objects and
 // components, then the fields, which may refer to any of them.
 class LayoutBuilder final : public FieldReader {
@@ -23,13 +30,14 @@ public:
 
     std::vector<std::string> faults;
     std::vector<Template> mentioned; // by fields
+    std::vector<OpenField> open;
 
 private:
     struct Given {
         Component* component;
         const JsonValue* fields;
         std::string where;
-        bool complete;
+        bool isNew; // not the template's
     };
 
     Object& makeNode(const JsonMap& node, Object& parent, const std::string& where);
@@ -37,6 +45,8 @@ private:
     void addComponents(const std::string& type, const JsonValue& given, Object& object,
                        const std::string& where, bool copied);
     void placeNode(const std::string& key, const JsonValue& value, Object& object);
+    void readFields(const Given& given);
+    void leaveOpen(const Component& component, const std::string& field, const std::string& where);
     void report(const std::string& where, const std::string& fault);
 
     std::string file_;

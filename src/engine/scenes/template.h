@@ -11,6 +11,7 @@ namespace engine {
 
 class LayoutLoad;
 struct Layout;
+struct OpenField;
 template <class T> struct FieldKind;
 
 // A tree of objects that is kept asleep and cloned wherever one is wanted: a row of a list, a
@@ -27,7 +28,7 @@ public:
     const std::string& name() const;
 
     // A copy, awake when the call returns if its parent is active. What wasn't loaded yet is loaded
-    // now; throws LayoutError if that fails.
+    // now; throws LayoutError if that fails, or if the layout leaves a required field to others.
     Object& create(Object* parent = nullptr) const;
     // The same, answering the copy's first component of that class.
     template <class T> T& create(Object* parent = nullptr) const {
@@ -36,7 +37,11 @@ public:
     }
 
 private:
+    friend class LayoutBuilder;
     friend class LayoutLoad;
+    const Object& prototype() const;
+    // A copy as a part of another layout, which may still give required fields.
+    Object& nest(Object& parent, std::vector<OpenField>& open) const;
     [[noreturn]] void failMissing(std::string_view component) const;
 
     std::shared_ptr<Layout> layout_;

@@ -1,11 +1,18 @@
 #include "engine/ui/button.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/label.h"
 
 namespace engine {
+
+namespace {
+
+constexpr float swipeDistance = 40.0f / 1080; // in shares of the screen's height
+
+} // namespace
 
 void Button::Look::describe(FieldList& f) {
     f.optional("sprite", &Look::sprite);
@@ -31,13 +38,22 @@ void Button::setSprite(const std::shared_ptr<const Sprite>& sprite) {
     updateLook();
 }
 
-void Button::follow() {
+void Button::onWake() {
+    if (!enabled()) {
+        onSwitched();
+    }
+    updateLook();
+}
+
+void Button::onSwitched() {
     if (BoxCollider* collider = object().find<BoxCollider>()) {
         collider->setEnabled(enabled());
     }
-    if (!isRunning()) {
-        isPressed_ = isHovered_ = false;
-    }
+    updateLook();
+}
+
+void Button::onDisable() {
+    isPressed_ = isHovered_ = false;
     updateLook();
 }
 
@@ -81,6 +97,12 @@ void Button::onHover(bool over) {
 }
 
 void ClickArea::describe(ComponentClass& c) { c.optional("onClick", &ClickArea::clicked); }
+
+void ClickArea::onDrag(Vec2) {
+    if (uiTouches().current().total.length() > swipeDistance * screen().size.y) {
+        uiTouches().preventClick(object());
+    }
+}
 
 void Toggle::describe(ComponentClass& c) {
     c.optional("mark", &Toggle::mark);

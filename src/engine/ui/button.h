@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Looks of a button, and the click. The component's own switch is that of the button: while it is
-// off, the collider beside it is off as well, and clicks go to what lies below.
+// Looks of a button, and the click. The component's own switch is that of the button, and switches
+// the collider beside it: clicks on a button that is off go to what lies below.
 class Button : public Component, public TouchReceiver {
 public:
     static void describe(ComponentClass& c);
@@ -35,13 +35,12 @@ public:
     void updateLook();
 
 private:
-    void onWake() override { follow(); }
-    void onEnable() override { follow(); }
-    void onDisable() override { follow(); }
+    void onWake() override;
+    void onDisable() override;
+    void onSwitched() override;
     void onPress(bool pressed) override;
     void onHover(bool over) override;
     void onClick() override { clicked.Invoke(); }
-    void follow();
 
     void sinkFace(bool down);
 
@@ -50,7 +49,8 @@ private:
     bool isFaceDown_ = false;
 };
 
-// Sends a click to its delegates and shows nothing: for dark covers and other plain areas.
+// Sends a click to its delegates and shows nothing: for dark covers and other plain areas. These are
+// large enough for whole swipes, which are no clicks.
 class ClickArea : public Component, public TouchReceiver {
 public:
     static void describe(ComponentClass& c);
@@ -58,6 +58,7 @@ public:
     LayoutEvent<> clicked;
 
 private:
+    void onDrag(Vec2 pixels) override;
     void onClick() override { clicked.Invoke(); }
 };
 

@@ -15,7 +15,7 @@ void DragItem::makeTouchable(bool touchable) {
 void DragItem::startDragging() {
     if (pressed_ && !dragging_) {
         dragging_ = true;
-        uiTouches().current().clicks = false;
+        uiTouches().preventClick(object());
         makeTouchable(false);
         onTaken();
     }
@@ -48,10 +48,11 @@ void DragItem::onCarried(Vec2 pixels) {
 }
 
 void DragItem::onDisable() {
-    if (dragging_) {
+    pressed_ = false;
+    if (std::exchange(dragging_, false)) {
         makeTouchable(true);
+        onDropped(nullptr);
     }
-    pressed_ = dragging_ = false;
 }
 
 } // namespace engine

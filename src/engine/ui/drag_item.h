@@ -26,7 +26,8 @@ private:
     virtual void onDragRequested() { startDragging(); }
     virtual void onTaken() {}
     virtual void onCarried(Vec2 pixels);
-    // With the touchable object below the finger, or nullptr.
+    // With the touchable object below the finger; nullptr without one, and when something else ended
+    // the drag: the item was hidden, or the player left the game.
     virtual void onDropped(Object* /*below*/) {}
 
     void onDisable() override;

@@ -14,6 +14,7 @@ void Panel::describe(ComponentClass& c) {
     c.optional("clipping", &Panel::clipping, &Panel::setClipping);
     c.optional<Panel, const Box&, const Box&>("clipRegion", &Panel::clipRegion,
                                               &Panel::setClipRegion);
+    c.optional("clipOffset", &Panel::clipOffset, &Panel::setClipOffset);
 }
 
 float UiRoot::pixelSize() const { return static_cast<float>(activeHeight) / screen().size.y; }

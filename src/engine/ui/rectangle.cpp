@@ -2,6 +2,7 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/values/log.h"
 #include "engine/values/process_value.h"
 
 #include <algorithm>
@@ -14,6 +15,7 @@ namespace {
 struct Layout {
     std::vector<AnchoredRectangle*> following; // parents first, as they were enabled
     Screen lastScreen = screen();
+    int sizes = 1; // that the screen has had
     std::vector<Delegate<>> later;
 };
 ProcessValue<Layout> layout;
@@ -157,28 +159,50 @@ void AnchoredRectangle::onDisable() {
 
 void AnchoredRectangle::onSettle() {
     if (!settled_ || anchorUpdate_ != AnchorUpdate::OnStart) {
-        updateAnchors();
+        placedFor_ = 0;
     }
     settled_ = true;
+    findPlace();
+}
+
+// What it stands in and what it is anchored to come first: they may be new as well, or hidden, or
+// later in the tree.
+void AnchoredRectangle::findPlace() {
+    if (placedFor_ == layout->sizes) {
+        return;
+    }
+    placedFor_ = layout->sizes;
+    for (const Object* needed : {object().parent(), left.target.get(), right.target.get(),
+                                 bottom.target.get(), top.target.get()}) {
+        if (auto* first = needed ? needed->findInParents<AnchoredRectangle>() : nullptr) {
+            first->findPlace();
+        }
+    }
+    updateAnchors();
 }
 
 void layOutLater(Delegate<> work) { layout->later.push_back(std::move(work)); }
 
 void updateLayout() {
+    std::vector<AnchoredRectangle*>& following = layout->following;
     if (screen() != layout->lastScreen) {
         layout->lastScreen = screen();
+        ++layout->sizes;
         for (Object* root : Object::roots()) {
             for (AnchoredRectangle* rectangle : root->findAllInChildren<AnchoredRectangle>()) {
-                rectangle->updateAnchors();
+                attempt([&] { rectangle->findPlace(); });
             }
         }
-    }
-    for (std::size_t i = 0; i < layout->following.size(); ++i) {
-        layout->following[i]->updateAnchors();
+    } else {
+        for (AnchoredRectangle* rectangle : following) {
+            rectangle->placedFor_ = 0;
+        }
+        for (std::size_t i = 0; i < following.size(); ++i) {
+            attempt([&] { following[i]->findPlace(); });
+        }
     }
     for (std::size_t i = 0; i < layout->later.size(); ++i) {
-        Delegate<> work = std::move(layout->later[i]);
-        work();
+        attempt([work = std::move(layout->later[i])] { work(); });
     }
     layout->later.clear();
 }

@@ -72,14 +72,18 @@ protected:
     void onSettle() override;
 
 private:
+    friend void updateLayout();
+
     void setFilledObject(Ref<Object> target);
+    void findPlace();
 
     AnchorUpdate anchorUpdate_ = AnchorUpdate::OnStart;
     bool settled_ = false;
+    int placedFor_ = 0; // the count of window sizes
 };
 
 // The frame's turn of the layout: rectangles that always follow their anchors, and all of them when
-// the screen has changed its size.
+// the screen has changed its size. What is hidden then finds its new place when it is shown.
 void updateLayout();
 // To be done in this frame's turn, when everything new has started.
 void layOutLater(Delegate<> work);

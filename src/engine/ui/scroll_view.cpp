@@ -5,6 +5,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/drag_item.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -25,6 +26,7 @@ void ScrollView::describe(ComponentClass& c) {
     c.optional("contentPivot", &ScrollView::contentPivot);
     c.optional("onDragStarted", &ScrollView::dragStarted);
     c.optional("onDragFinished", &ScrollView::dragFinished);
+    c.needs<Panel>();
 }
 
 // Grids inside set their cells when they start, which is later.
@@ -107,21 +109,32 @@ void ScrollView::press(bool pressed) {
         swing_ = movedInFrame_ = {};
         return;
     }
+    // Also without a drag: the press may have stopped it on its way back.
+    if (restrictWithinBounds(false)) {
+        swing_ = {};
+    }
     if (std::exchange(dragging_, false)) {
-        if (restrictWithinBounds(false)) {
-            swing_ = {};
-        }
         dragFinished.Invoke();
     }
+}
+
+bool ScrollView::takesDrag(Vec2 pixels) const {
+    bool fits = movement == Movement::Free ||
+                canMoveHorizontally() == (std::abs(pixels.x) > std::abs(pixels.y));
+    return fits && enabled() && shouldMove();
 }
 
 void ScrollView::drag(Vec2 pixels) {
     if (!enabled() || !shouldMove()) {
         return;
     }
-    uiTouches().current().clicks = false;
+    if (const Object* pressed = uiTouches().current().pressed.get()) {
+        uiTouches().preventClick(*pressed);
+    }
     const Camera* camera = Camera::ofLayer(object().layer());
-    Vec2 distance = allowed(camera ? pixels / camera->pixelsPerUnit() : pixels);
+    Vec3 way = camera ? pixels / camera->pixelsPerUnit() : pixels;
+    const Object* parent = object().parent();
+    Vec2 distance = allowed((parent ? parent->directionToLocal(way) : way).xy());
     Vec2 beyond = correction();
     distance = {beyond.x != 0 ? distance.x * beyondShare : distance.x,
                 beyond.y != 0 ? distance.y * beyondShare : distance.y};
@@ -142,8 +155,13 @@ void ScrollView::turnWheel(float notches) {
 
 void ScrollView::onUpdate() {
     float passed = gameClock().frameTime();
-    if (passed <= 0) {
+    const Panel* panel = object().find<Panel>();
+    if (passed <= 0 || !panel) {
         return;
+    }
+    Vec2 size = panel->box().size();
+    if (size != std::exchange(windowSize_, size)) { // as the screen's
+        restrictWithinBounds(true);
     }
     if (pressed_) {
         // Smoothed, because fingers come to rest unevenly.
@@ -177,27 +195,57 @@ void ScrollView::onDisable() {
 
 void DragScroll::describe(ComponentClass& c) { c.optional("scrollView", &DragScroll::scrollView); }
 
-ScrollView* DragScroll::view() const {
-    return scrollView ? scrollView.get() : object().findInParents<ScrollView>();
+std::vector<ScrollView*> DragScroll::views() const {
+    std::vector<ScrollView*> found;
+    ScrollView* next = scrollView ? scrollView.get() : object().findInParents<ScrollView>();
+    while (next) {
+        found.push_back(next);
+        const Object* above = next->object().parent();
+        next = above ? above->findInParents<ScrollView>() : nullptr;
+    }
+    return found;
 }
 
 void DragScroll::onPress(bool pressed) {
-    if (ScrollView* scrolled = view()) {
-        scrolled->press(pressed);
+    pressed_ = pressed;
+    dragged_ = nullptr;
+    for (ScrollView* view : views()) {
+        view->press(pressed);
+    }
+}
+
+// Without the row under the finger, nobody would tell the list of the release.
+void DragScroll::onDisable() {
+    if (pressed_) {
+        onPress(false);
     }
 }
 
 void DragScroll::onDrag(Vec2 pixels) {
     const DragItem* item = object().find<DragItem>();
-    bool isCarried = item && item->isDragging();
-    if (ScrollView* scrolled = view(); scrolled && !isCarried) {
-        scrolled->drag(pixels);
+    if (item && item->isDragging()) {
+        return;
+    }
+    if (!dragged_) {
+        std::vector<ScrollView*> found = views();
+        auto fits = std::find_if(found.begin(), found.end(),
+                                 [&](const ScrollView* view) { return view->takesDrag(pixels); });
+        // Fingers begin a little askew.
+        auto first = std::find_if(found.begin(), found.end(),
+                                  [](const ScrollView* view) { return view->shouldMove(); });
+        dragged_ = fits != found.end() ? *fits : first != found.end() ? *first : nullptr;
+    }
+    if (dragged_) {
+        dragged_->drag(pixels);
     }
 }
 
 void DragScroll::onWheel(float notches) {
-    if (ScrollView* scrolled = view()) {
-        scrolled->turnWheel(notches);
+    for (ScrollView* view : views()) {
+        if (view->enabled() && view->shouldMove()) {
+            view->turnWheel(notches);
+            return;
+        }
     }
 }
 

@@ -13,7 +13,8 @@ namespace engine {
 // or by code. The panel's object moves, and its region the other way, so that the window stands
 // still.
 //
-// The finger comes through DragScroll components on whatever can be touched in the list.
+// The finger comes through DragScroll components on whatever can be touched in the list. Of lists in
+// lists, the nearest one that moves the way that the finger goes takes it.
 class ScrollView : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -46,6 +47,7 @@ public:
 
     // What DragScroll forwards.
     void press(bool pressed);
+    bool takesDrag(Vec2 pixels) const;
     void drag(Vec2 pixels);
     void turnWheel(float notches);
 
@@ -67,6 +69,7 @@ private:
     bool dragging_ = false;
     Vec2 swing_; // units a second
     Vec2 movedInFrame_;
+    Vec2 windowSize_;
 };
 
 // Lets a touchable object scroll the list that it is in.
@@ -77,10 +80,14 @@ public:
     Ref<ScrollView> scrollView; // the one above it, unless another is named
 
 private:
-    ScrollView* view() const;
+    std::vector<ScrollView*> views() const; // from the inside out
+    void onDisable() override;
     void onPress(bool pressed) override;
     void onDrag(Vec2 pixels) override;
     void onWheel(float notches) override;
+
+    Ref<ScrollView> dragged_;
+    bool pressed_ = false;
 };
 
 } // namespace engine

@@ -34,6 +34,13 @@ void TextInput::onSelect(bool selected) {
     show();
 }
 
+void TextInput::onDisable() {
+    if (selected_) {
+        onSelect(false);
+        uiTouches().select(nullptr);
+    }
+}
+
 void TextInput::onUpdate() {
     if (!selected_) {
         return;

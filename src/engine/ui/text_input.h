@@ -25,6 +25,7 @@ public:
 
 private:
     void onWake() override { show(); }
+    void onDisable() override;
     void onSelect(bool selected) override;
     void onUpdate() override;
     void insert(const std::string& text);

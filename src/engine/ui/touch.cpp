@@ -28,11 +28,7 @@ void tell(Ref<Object> object, void (TouchReceiver::*what)(Args...), Given&&... a
     for (std::size_t i = 0; object && i < components.size(); ++i) {
         auto* receiver = dynamic_cast<TouchReceiver*>(components[i]);
         if (receiver && components[i]->isRunning()) {
-            try {
-                (receiver->*what)(args...);
-            } catch (const std::exception& failure) {
-                logFailure(failure);
-            }
+            attempt([&] { (receiver->*what)(args...); });
         }
     }
 }
@@ -43,11 +39,24 @@ UiTouches& uiTouches() { return *touches; }
 
 void UiTouches::setEnabled(bool enabled) {
     if (!enabled) {
-        for (const UiTouch& touch : std::exchange(active_, {})) {
-            release(touch, true);
-        }
+        cancel();
     }
     enabled_ = enabled;
+}
+
+void UiTouches::cancel() {
+    while (!active_.empty()) {
+        release(active_.front().finger, true);
+    }
+}
+
+void UiTouches::preventClick(const Object& pressed) {
+    if (current_.pressed == &pressed) {
+        current_.clicks = false;
+    }
+    for (UiTouch& touch : active_) {
+        touch.clicks &= touch.pressed != &pressed;
+    }
 }
 
 Vec3 UiTouches::worldPoint() const {
@@ -81,19 +90,9 @@ void UiTouches::update() {
             press(finger, position);
             return;
         }
-        auto known = std::find_if(active_.begin(), active_.end(),
-                                  [&](const UiTouch& touch) { return touch.finger == finger; });
-        if (known == active_.end()) {
-            return;
-        }
-        move(*known, position);
-        // A receiver may have switched everything off.
-        known = std::find_if(active_.begin(), active_.end(),
-                             [&](const UiTouch& touch) { return touch.finger == finger; });
-        if (known != active_.end() && phase >= TouchPhase::Ended) {
-            UiTouch ended = *known;
-            active_.erase(known);
-            release(ended, phase == TouchPhase::Cancelled);
+        move(finger, position);
+        if (phase >= TouchPhase::Ended) {
+            release(finger, phase == TouchPhase::Cancelled);
         }
     };
     for (const Touch& touch : now.touches()) {
@@ -128,7 +127,15 @@ void UiTouches::hover(Vec2 position) {
     }
 }
 
+// Any receiver may cancel all touches: each step asks anew.
+UiTouch* UiTouches::find(int finger) {
+    auto known = std::find_if(active_.begin(), active_.end(),
+                              [&](const UiTouch& touch) { return touch.finger == finger; });
+    return known == active_.end() ? nullptr : &*known;
+}
+
 void UiTouches::press(int finger, Vec2 position) {
+    release(finger, true); // if that got lost on its way
     Ref<Object> below = touchedObject(position);
     active_.push_back({.finger = finger, .position = position, .pressed = below, .over = below});
     current_ = active_.back();
@@ -138,42 +145,45 @@ void UiTouches::press(int finger, Vec2 position) {
     tell(below, &TouchReceiver::onPress, true);
 }
 
-void UiTouches::move(UiTouch& touch, Vec2 position) {
-    touch.delta = position - touch.position;
-    if (touch.delta == Vec2()) {
+void UiTouches::move(int finger, Vec2 position) {
+    UiTouch* touch = find(finger);
+    if (!touch || touch->position == position) {
         return;
     }
-    touch.position = position;
-    touch.total += touch.delta;
-    touch.over = touchedObject(position);
-    bool starts = !touch.dragging && touch.total.length() >= dragDistance * screen().size.y;
-    touch.dragging |= starts;
-    current_ = touch;
-    int finger = touch.finger;
+    touch->delta = position - touch->position;
+    touch->position = position;
+    touch->total += touch->delta;
+    touch->over = touchedObject(position);
+    bool starts = !touch->dragging && touch->total.length() >= dragDistance * screen().size.y;
+    touch->dragging |= starts;
+    current_ = *touch;
     if (starts) {
         tell(current_.pressed, &TouchReceiver::onDragStart);
     }
-    if (current_.dragging) {
+    if (current_.dragging && find(finger)) {
         // The first step makes up for what was no drag yet.
         tell(current_.pressed, &TouchReceiver::onDrag, starts ? current_.total : current_.delta);
     }
-    for (UiTouch& kept : active_) {
-        if (kept.finger == finger) {
-            kept.clicks = current_.clicks;
-        }
-    }
 }
 
-void UiTouches::release(UiTouch touch, bool cancelled) {
+void UiTouches::release(int finger, bool cancelled) {
+    UiTouch* known = find(finger);
+    if (!known) {
+        return;
+    }
+    UiTouch touch = *known;
+    active_.erase(active_.begin() + (known - active_.data()));
+    // Not where it was last moved: what lies below a resting finger may have changed.
+    touch.over = cancelled ? nullptr : touchedObject(touch.position);
     current_ = touch;
     tell(touch.pressed, &TouchReceiver::onPress, false);
     if (touch.dragging) {
         tell(touch.pressed, &TouchReceiver::onDragEnd);
     }
-    if (!cancelled && touch.pressed && touch.pressed == touch.over && touch.clicks) {
+    if (touch.pressed && touch.pressed == touch.over && touch.clicks) {
         select(touch.pressed.get());
         tell(touch.pressed, &TouchReceiver::onClick);
-    } else if (!cancelled && touch.dragging && touch.pressed && touch.over) {
+    } else if (touch.pressed && touch.over && (touch.dragging || !touch.clicks)) {
         tell(touch.over, &TouchReceiver::onDrop, *touch.pressed);
     }
 }

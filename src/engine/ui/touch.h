@@ -18,8 +18,7 @@ struct UiTouch {
     Ref<Object> pressed; // what it went down on
     Ref<Object> over;    // what is below it now
     bool dragging = false;
-    // A press is a click until somebody uses its movement for something else.
-    bool clicks = true;
+    bool clicks = true; // until somebody uses the press for something else
 };
 
 // Components of a touchable object that derive from this hear what is done to it. Everything from
@@ -48,10 +47,13 @@ class UiTouches {
 public:
     // Nothing is told to anybody while this is off.
     void setEnabled(bool enabled);
+    // Ends all presses now, without clicks or drops.
+    void cancel();
 
     // The one that is being told of, or was last.
     const UiTouch& current() const { return current_; }
-    UiTouch& current() { return current_; }
+    // The press of this object has become something else: its release won't be a click.
+    void preventClick(const Object& pressed);
     Vec3 worldPoint() const;
     // What lies below the last touch, or below the mouse while nothing is pressed.
     Object* objectBelow() const { return current_.over.get(); }
@@ -63,9 +65,10 @@ public:
     void update();
 
 private:
+    UiTouch* find(int finger);
     void press(int finger, Vec2 position);
-    void move(UiTouch& touch, Vec2 position);
-    void release(UiTouch touch, bool cancelled);
+    void move(int finger, Vec2 position);
+    void release(int finger, bool cancelled);
     void hover(Vec2 position);
 
     bool enabled_ = true;

@@ -6,6 +6,7 @@
 #include "engine/ui/collider.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
+#include "engine/values/log.h"
 #include "engine/values/process_value.h"
 
 #include <algorithm>
@@ -163,7 +164,7 @@ void drawUi(const Camera& camera, DrawList& to) {
     for (const Shown& next : shown) {
         if (next.alpha > 0) {
             Painter painter(to, toWindow, next.widget->object().toWorld(), next.alpha, next.clip);
-            next.widget->draw(painter);
+            attempt([&] { next.widget->draw(painter); });
         }
     }
 }

@@ -1,9 +1,11 @@
 #include "engine/ui/widget.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/panel.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace engine {
 
@@ -60,17 +62,36 @@ Box Widget::drawBox() const {
     return {low.x, low.y, high.x, high.y};
 }
 
-Box boundsOf(const Object& top, const Object& space) {
-    Box bounds;
-    bool first = true;
-    for (const Widget* widget : top.findAllInChildren<Widget>()) {
-        if (widget->enabled()) {
-            Box box = boxIn(&space, widget->object(), widget->box());
-            bounds = first ? box : bounds.joinedWith(box);
-            first = false;
+namespace {
+
+std::optional<Box> seenBounds(const Object& object, const Object& space) {
+    std::optional<Box> bounds;
+    auto join = [&](const Box& box) { bounds = bounds ? bounds->joinedWith(box) : box; };
+    for (const Component* component : object.components()) {
+        if (auto* widget = dynamic_cast<const Widget*>(component); widget && widget->isRunning()) {
+            join(boxIn(&space, object, widget->box()));
+        }
+    }
+    for (const Object* child : object.children()) {
+        if (!child->isActive()) {
+            continue;
+        }
+        std::optional<Box> below = seenBounds(*child, space);
+        const Panel* panel = child->find<Panel>();
+        if (below && panel && panel->isRunning() && panel->clipping() == Clipping::Inside) {
+            below = below->within(boxIn(&space, *child, panel->box()));
+        }
+        if (below) {
+            join(*below);
         }
     }
     return bounds;
+}
+
+} // namespace
+
+Box boundsOf(const Object& top, const Object& space) {
+    return top.isActiveInTree() ? seenBounds(top, space).value_or(Box()) : Box();
 }
 
 } // namespace engine

@@ -67,8 +67,8 @@ private:
     Box drawRegion_{0, 0, 1, 1};
 };
 
-// The smallest box around all visible widgets below an object (and on it), in the space of another.
-// Empty without widgets.
+// The smallest box around what is seen of all widgets below an object (and on it), in the space of
+// another: of a list inside, its window counts. Empty without widgets.
 Box boundsOf(const Object& top, const Object& space);
 
 } // namespace engine

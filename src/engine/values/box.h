@@ -36,6 +36,11 @@ struct Box {
         return {std::min(left, other.left), std::min(bottom, other.bottom),
                 std::max(right, other.right), std::max(top, other.top)};
     }
+    // What both cover. Apart from each other, they leave an empty box at this one's nearest edge.
+    constexpr Box within(const Box& other) const {
+        return {std::clamp(other.left, left, right), std::clamp(other.bottom, bottom, top),
+                std::clamp(other.right, left, right), std::clamp(other.top, bottom, top)};
+    }
     friend constexpr bool operator==(const Box&, const Box&) = default;
 };
 

@@ -13,11 +13,13 @@
 
 namespace engine {
 
-// Members are looked for among these values; specialise it for an enumeration that has others.
-template <class E> struct EnumRange {
-    static constexpr int first = 0;
-    static constexpr int last = 63;
-};
+// Members are looked for among the values from 0 to 63. An enumeration that has others lists all of
+// its members, in their order:
+//
+//     template <> struct engine::EnumMembers<Reward> {
+//         static constexpr Reward all[] = {Reward::None, Reward::Coins, Reward::Everything};
+//     };
+template <class E> struct EnumMembers;
 
 namespace detail {
 
@@ -37,13 +39,19 @@ template <auto Value> constexpr std::string_view spelledName() {
     return text.substr(text.rfind(':') + 1);
 }
 
+template <class E, int... Value> constexpr bool hasMemberAmong() {
+    return (!spelledName<static_cast<E>(Value)>().empty() || ...);
+}
+
+// The members and, at the same places, their names.
 template <class E> struct EnumTable {
-    static constexpr int first = EnumRange<E>::first;
-    static constexpr std::size_t size = static_cast<std::size_t>(EnumRange<E>::last - first + 1);
+    static constexpr std::size_t size = 64;
+    static_assert(!hasMemberAmong<E, -2, -1, 64, 99, 100, 101, 1000, 10000>(),
+                  "a member is below 0 or above 63: list them all in EnumMembers");
 
     template <std::size_t... I>
     static constexpr std::array<std::string_view, size> spellAll(std::index_sequence<I...>) {
-        return {spelledName<static_cast<E>(first + static_cast<int>(I))>()...};
+        return {spelledName<static_cast<E>(I)>()...};
     }
     static constexpr std::array<std::string_view, size> names =
         spellAll(std::make_index_sequence<size>());
@@ -60,11 +68,39 @@ template <class E> struct EnumTable {
         std::size_t at = 0;
         for (std::size_t i = 0; i < size; ++i) {
             if (!names[i].empty()) {
-                found[at++] = static_cast<E>(first + static_cast<int>(i));
+                found[at++] = static_cast<E>(i);
             }
         }
         return found;
     }();
+
+    static constexpr std::string_view nameOf(E value) {
+        auto at = static_cast<long long>(value);
+        return at >= 0 && at < static_cast<long long>(size) ? names[static_cast<std::size_t>(at)]
+                                                            : std::string_view();
+    }
+};
+
+template <class E>
+    requires requires { EnumMembers<E>::all; }
+struct EnumTable<E> {
+    static constexpr std::span<const E> members = EnumMembers<E>::all;
+
+    template <std::size_t... I>
+    static constexpr std::array<std::string_view, sizeof...(I)>
+    spellAll(std::index_sequence<I...>) {
+        return {spelledName<EnumMembers<E>::all[I]>()...};
+    }
+    static constexpr auto names = spellAll(std::make_index_sequence<members.size()>());
+
+    static constexpr std::string_view nameOf(E value) {
+        for (std::size_t i = 0; i < members.size(); ++i) {
+            if (members[i] == value) {
+                return names[i];
+            }
+        }
+        return {};
+    }
 };
 
 } // namespace detail
@@ -76,11 +112,7 @@ template <class E> constexpr std::span<const E> enumMembers() {
 
 // The member's name; empty for a value that is no member.
 template <class E> constexpr std::string_view enumName(E value) {
-    using Table = detail::EnumTable<E>;
-    auto at = static_cast<long long>(value) - Table::first;
-    return at >= 0 && at < static_cast<long long>(Table::size)
-               ? Table::names[static_cast<std::size_t>(at)]
-               : std::string_view();
+    return detail::EnumTable<E>::nameOf(value);
 }
 
 template <class E> constexpr std::optional<E> enumValue(std::string_view name) {

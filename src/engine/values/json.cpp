@@ -211,17 +211,31 @@ private:
         }
         text += list->empty() ? "[]" : "]";
     }
-    template <class Number>
-        requires std::is_arithmetic_v<Number>
-    void put(Number value) {
-        if constexpr (std::is_floating_point_v<Number>) {
-            if (!std::isfinite(value)) { // JSON has no word for it
-                text += "null";
-                return;
-            }
-        }
+    template <std::integral Number> void put(Number value) {
         char digits[32];
         text.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr);
+    }
+    // In full as far as that goes. Other readers take a number without a point for a whole one, so
+    // that "1e+30" would be refused.
+    template <std::floating_point Number> void put(Number value) {
+        if (!std::isfinite(value)) { // JSON has no word for it
+            text += "null";
+            return;
+        }
+        char digits[32];
+        char* last = digits + sizeof digits;
+        auto full = std::to_chars(digits, last, value, std::chars_format::fixed);
+        if (full.ec == std::errc()) {
+            text.append(digits, full.ptr);
+            return;
+        }
+        std::string_view brief(digits, std::to_chars(digits, last, value).ptr);
+        std::size_t mantissa = brief.find('e');
+        text += brief.substr(0, mantissa);
+        if (brief.find('.') == brief.npos) {
+            text += ".0";
+        }
+        text += brief.substr(std::min(mantissa, brief.size()));
     }
     void put(const std::string& value) {
         text += '"';

@@ -18,6 +18,14 @@ inline void logError(std::string_view text) { log(LogLevel::Error, text); }
 void logFailure(const std::exception& failure);
 void logFailure(const std::exception_ptr& failure);
 std::string describe(const std::exception_ptr& failure);
+// Makes the call. If it fails, the log tells of it and everything else goes on.
+template <class Call> void attempt(Call&& call) {
+    try {
+        call();
+    } catch (...) {
+        logFailure(std::current_exception());
+    }
+}
 
 // While it lives, the log's lines are kept here instead of being printed.
 class LogCapture {

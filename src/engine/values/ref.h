@@ -6,7 +6,8 @@
 //
 //   Ref<T>   weak and checked. It turns false for the object and everything below it as soon as
 //            the object was destroyed, in the same frame. Fields, listeners, tweens, delayed calls
-//            and routines store only this.
+//            and routines store only this. Until the frame ends, whoever doesn't ask still reaches
+//            it: the last hooks of a closed scene say goodbye to its parts.
 //   Held<T>  answers `if` in the same way, but keeps the memory, so that plain data and signals
 //            stay readable. Only for the one-shot callback or routine that goes on after the
 //            object has gone; never for a field or a listener, which would keep it for good.
@@ -74,7 +75,7 @@ protected:
         life_->alive = false;
         life_->retired = true;
         if (life_->holds == 0) {
-            delete this;
+            delete std::exchange(life_->owner, nullptr);
         }
     }
 
@@ -111,9 +112,9 @@ public:
     T* get() const { return life_ && life_->alive ? target_ : nullptr; }
     explicit operator bool() const { return life_ && life_->alive; }
 
-    /// Using something that has gone throws: the caller's operation ends and is logged.
+    /// Using something whose memory has gone throws: the caller's operation ends and is logged.
     T* operator->() const {
-        if (!*this) {
+        if (!life_ || !life_->owner) {
             detail::throwGone();
         }
         return target_;
@@ -184,7 +185,7 @@ private:
     void release() {
         detail::Life* life = ref_.life_;
         if (life && --life->holds == 0 && life->retired) {
-            delete life->owner;
+            delete std::exchange(life->owner, nullptr);
         }
     }
 

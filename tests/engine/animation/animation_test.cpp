@@ -174,4 +174,27 @@ TEST_F(AnimationTest, ABurstOfParticlesCleansUpAfterItself) {
     EXPECT_FALSE(object);
 }
 
+TEST_F(AnimatorTest, ABehaviourMaySendItToAStateWithoutAClip) {
+    struct Escape : StateBehaviour {
+        void onStateUpdate(Animator& animator) override { animator.play("Empty"); }
+    };
+    animator.states.push_back({.name = "Empty"});
+    object.add<Escape>().state = "Hit";
+    animator.play("Hit");
+    pass(0.1f);
+    EXPECT_TRUE(is("Empty"));
+}
+
+TEST_F(AnimationTest, AnEndlessSpeedEndsWhatEndsAndHarmsNoLoop) {
+    auto& view = Object::create("view").add<ClipRenderer>();
+    view.speed = std::numeric_limits<float>::infinity();
+    view.setClip(findClip("aim:hit"));
+    view.playLooped();
+    pass(0.1f);
+    EXPECT_TRUE(view.isPlaying());
+    view.play(3);
+    pass(0.1f);
+    EXPECT_FALSE(view.isPlaying());
+}
+
 } // namespace

@@ -107,7 +107,11 @@ TEST_F(TaskTest, EndsSilentlyWithItsHost) {
     Host& deactivated = hosted("deactivated");
     Host& removed = hosted("removed");
     Task<> tasks[] = {destroyed.work("destroyed", 2), deactivated.work("deactivated", 2),
-                      removed.work("removed", 2), waitSeconds(50)};
+                      removed.work("removed", 2), waitSeconds(50),
+                      [](Component&, std::vector<std::string>& list) -> Task<> {
+                          co_await seconds(0.1);
+                          list.push_back("a lambda");
+                      }(destroyed, seen)};
     tasks[3].endWith(destroyed);
     step();
     destroyed.object().destroy();

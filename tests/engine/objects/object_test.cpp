@@ -149,7 +149,6 @@ TEST_F(ObjectTest, EverythingBelowIsGoneAtOnce) {
     EXPECT_FALSE(held);
     EXPECT_FALSE(child.isActive());
     EXPECT_EQ(parent.findInChildren<Probe>(Search::All), nullptr);
-    EXPECT_THROW(ref->creatorsValue = 1, std::logic_error);
     step();
     EXPECT_THAT(takeSeen(), ElementsAre("c disable", "c destroy"));
     EXPECT_EQ(held->creatorsValue, 5) << "plain data stays readable for who holds it";
@@ -199,6 +198,42 @@ TEST_F(ObjectTest, ReceivesTextMessagesFromOtherThreads) {
     step();
     EXPECT_THAT(takeSeen(), ElementsAre("Sdk receive token", "Sdk update", "Sdk late"));
     EXPECT_TRUE(log.has("nobody receives the message \"unknown\" to \"Sdk\""));
+}
+
+// A pop-up takes its listeners back when it closes.
+TEST_F(ObjectTest, TheLastHooksOfAClosedTreeStillReachItsParts) {
+    Object& parent = Object::create("p");
+    Ref<Probe> part = &Object::create("c", &parent).add<Probe>();
+    parent.add<Probe>().whenDestroyed = [&] {
+        EXPECT_FALSE(part);
+        part->creatorsValue = 1;
+        EXPECT_EQ(parent.findChild("c")->find<Probe>()->creatorsValue, 1);
+        seen.push_back("reached");
+    };
+    parent.destroy();
+    step();
+    EXPECT_THAT(seen, testing::Contains("reached"));
+    EXPECT_THROW(part->creatorsValue = 1, std::logic_error);
+}
+
+TEST_F(ObjectTest, WhatALastHookMovesBelowADyingObjectGoesWithIt) {
+    Object& parent = Object::create("p");
+    Object& other = Object::create("other");
+    other.add<Probe>();
+    parent.add<Probe>().whenDestroyed = [&] { other.setParent(&parent); };
+    parent.destroy();
+    step();
+    EXPECT_THAT(seen, testing::IsSupersetOf({"other disable", "other destroy"}));
+    EXPECT_THAT(Object::roots(), IsEmpty());
+}
+
+TEST_F(ObjectTest, ACopyMayLieBelowItsOriginal) {
+    Object& parent = Object::create("p");
+    Object& child = Object::create("c", &parent);
+    Object& copy = parent.clone(&child);
+    EXPECT_EQ(copy.parent(), &child);
+    ASSERT_EQ(copy.children().size(), 1);
+    EXPECT_THAT(copy.children()[0]->children(), IsEmpty());
 }
 
 } // namespace

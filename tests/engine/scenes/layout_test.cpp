@@ -132,7 +132,8 @@ TEST_F(LayoutTest, ReportsEachSortOfFaultWithItsPlace) {
     };
     const Case cases[] = {
         {R"({ "Screeen": {} })", "Bad", "Screeen: there is no such component"},
-        {R"({ "Title": { "txt": "" } })", "Bad: Title", "txt: there is no such field"},
+        {R"({ "Title": { "txt": "" } })", "Bad: Title",
+         "txt: there is no such field, only enabled, text"},
         {R"({ "Title": { "text": 5 } })", "Bad: Title", "text: must be a text"},
         {R"({ "Screen": {} })", "Bad: Screen", "title: must be given"},
         {R"({ "Title": {}, "Screen": { "title": ".", "mode": "Ajar" } })", "Bad: Screen",
@@ -195,6 +196,37 @@ TEST_F(LayoutTest, AFailedSceneTellsItsCaller) {
         EXPECT_ANY_THROW(load->isDone()) << name;
         EXPECT_TRUE(log.has(name));
     }
+}
+
+TEST_F(LayoutTest, AnEventThatIsBoundAnewForgetsItsTemplatesBinding) {
+    write("Close",
+          R"({ "Button": { "onClick": "Close.hide" }, "Title": {}, "Screen": { "title": "." } })");
+    write("Main", R"({ "Title": {}, "Screen": { "title": "." }, "children": [
+        { "name": "close", "template": "Close", "Button": { "onClick": "Main.hide" } }] })");
+    Object& main = openScene("Main");
+    Object& close = *main.findChild("close");
+    close.find<Button>()->onClick.Invoke();
+    EXPECT_FALSE(main.isActive());
+    EXPECT_TRUE(close.isActive());
+}
+
+TEST_F(LayoutTest, ATemplateMayLeaveRequiredFieldsToItsUsers) {
+    auto writeFrames = [&] {
+        forgetFiles();
+        write("Frame", R"({ "Screen": {} })");
+        write("Window", R"({ "template": "Frame", "Title": {} })");
+    };
+    writeFrames();
+    write("Main", R"({ "children": [
+        { "name": "a", "template": "Window", "Screen": { "title": "." } }] })");
+    EXPECT_THAT(checkLayouts(), IsEmpty());
+    EXPECT_TRUE(openScene("Main").findChild("a")->find<Screen>()->title);
+    EXPECT_THROW(openScene("Window"), LayoutError);
+
+    writeFrames();
+    EXPECT_THAT(checkLayouts(),
+                ElementsAre("layouts/Window.json: Window: Screen: title: must be given"))
+        << "nobody uses it as a template";
 }
 
 } // namespace

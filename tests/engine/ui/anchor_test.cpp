@@ -120,4 +120,29 @@ TEST_F(AnchorTest, AnAnchoredPanelClipsWhatItsTargetCovers) {
     EXPECT_EQ(boxIn(&root, object, panel.box()), (Box{-100, -100, 300, 100}));
 }
 
+// As the variants of a view, of which only one is shown.
+TEST_F(AnchorTest, WhatIsHiddenFindsItsPlaceInAChangedWindowOnceItIsShown) {
+    Widget& hidden = add(root);
+    hidden.left = {&root, 0, 10};
+    step();
+    hidden.object().setActive(false);
+    screen().resize({1080, 1080});
+    step();
+    hidden.object().setActive(true);
+    step();
+    EXPECT_EQ(edges(hidden).left, -530);
+}
+
+TEST_F(AnchorTest, ATargetLaterInTheTreeFindsItsPlaceFirst) {
+    Widget& second = add(root);
+    Widget& first = add(root);
+    second.left = {&first.object(), 1, 10};
+    first.right = {&root, 1, -200};
+    for (float width : {1920.0f, 1080.0f}) {
+        screen().resize({width, 1080});
+        step();
+        EXPECT_EQ(edges(second).left, width / 2 - 190);
+    }
+}
+
 } // namespace

@@ -129,4 +129,20 @@ TEST_F(LabelTest, ASelectedFieldTakesWhatIsTyped) {
     EXPECT_EQ(text.value(), "Gxyröß");
 }
 
+TEST_F(LabelTest, AFieldThatIsHiddenWhileInUseLetsGo) {
+    Widget& field = add(root, {}, 400, 60);
+    field.object().add<BoxCollider>();
+    TextInput& text = field.object().add<TextInput>();
+    text.label = &add<Label>(field.object(), {}, 380, 50);
+    step();
+    click(field.object());
+    ASSERT_TRUE(text.isSelected());
+    field.object().setActive(false);
+    field.object().setActive(true);
+    input().type("lost");
+    step();
+    EXPECT_FALSE(text.isSelected());
+    EXPECT_EQ(text.value(), "");
+}
+
 } // namespace

@@ -149,4 +149,66 @@ TEST_F(ScrollViewTest, ATableGivesEachChildItsOwnRoom) {
     EXPECT_EQ(places, (std::vector<Vec3>{{50, -20}, {135, -20}, {50, -65}}));
 }
 
+TEST_F(ScrollViewTest, AListInAScaledParentStaysUnderTheFinger) {
+    root.setLocalScale({1, 1, 1});
+    Object& small = Object::create("small", &root);
+    small.setLocalScale({0.5f, 0.5f, 1});
+    list.setParent(&small, Keep::LocalPlace);
+    addRows(10);
+    Vec2 middle = pixelOf(root);
+    press(middle);
+    drag(middle + Vec2{0, 60});
+    EXPECT_EQ(top(), 135) << "75 at first";
+}
+
+// Rows that can be pushed sideways, in a list that goes up and down.
+TEST_F(ScrollViewTest, OfNestedListsTheOneThatMovesThatWayIsScrolled) {
+    addRows(6);
+    Object& row = *grid.object().children()[1];
+    Object& inner = Object::create("inner", &row);
+    Panel& window = inner.add<Panel>();
+    window.setClipping(Clipping::Inside);
+    window.setClipRegion({}, {200, 100});
+    ScrollView& sideways = inner.add<ScrollView>();
+    sideways.movement = ScrollView::Movement::Horizontal;
+    sideways.contentPivot = Pivot::Left;
+    Widget& strip = add(inner, {}, 1000, 900);
+    strip.object().add<BoxCollider>();
+    strip.object().add<DragScroll>();
+    step();
+    EXPECT_EQ(view.contentBounds().size(), (Vec2{200, 600})) << "what is clipped doesn't count";
+
+    Vec2 middle = pixelOf(root);
+    float left = inner.localPosition().x;
+    press(middle);
+    drag(middle + Vec2{-30, 5});
+    EXPECT_EQ(inner.localPosition().x, left - 30);
+    EXPECT_EQ(top(), 150);
+    release(middle + Vec2{-30, 5});
+    play(1);
+    left = inner.localPosition().x;
+    press(middle);
+    drag(middle + Vec2{5, 30});
+    EXPECT_EQ(inner.localPosition().x, left);
+    EXPECT_EQ(top(), 180);
+}
+
+TEST_F(ScrollViewTest, ACopyOfAScrolledListHasItsWindowInTheSamePlace) {
+    addRows(10);
+    view.moveRelative({0, 200});
+    Object& copy = list.clone(&root);
+    step();
+    EXPECT_EQ(boxIn(&root, copy, copy.find<Panel>()->box()), Box::around({}, {200, 300}));
+}
+
+TEST_F(ScrollViewTest, AListWhosePressedRowGoesStillReturns) {
+    addRows(10);
+    Vec2 middle = pixelOf(root);
+    press(middle);
+    drag(middle + Vec2{0, -100});
+    grid.object().children()[1]->destroy();
+    play(2);
+    EXPECT_NEAR(top(), 150, 0.6);
+}
+
 } // namespace

@@ -180,4 +180,56 @@ TEST_F(TouchTest, ADestroyedObjectHearsNoMore) {
     release(pixelOf(root));
 }
 
+// They cover the screen, and closed the pop-up at every swipe.
+TEST_F(TouchTest, ASwipeOverADarkCoverIsNoClick) {
+    int clicks = 0;
+    Widget& cover = addTouchable(root);
+    cover.setSize(1920, 1080);
+    cover.object().add<ClickArea>().clicked.AddListener([&] { ++clicks; });
+    Vec2 start = pixelOf(root);
+    press(start);
+    drag(start + Vec2{300, 0});
+    release(start);
+    EXPECT_EQ(clicks, 0);
+    press(start);
+    release(start + Vec2{15, 0});
+    EXPECT_EQ(clicks, 1) << "fingers tremble";
+}
+
+TEST_F(TouchTest, AColliderThatTheLayoutSwitchedOffStaysOff) {
+    Object& object = Object::create("button", &root);
+    object.setActive(false);
+    add(object).object().setParent(&root);
+    object.add<Widget>();
+    BoxCollider& collider = object.add<BoxCollider>();
+    collider.setEnabled(false);
+    Button& button = object.add<Button>();
+    object.setActive(true);
+    EXPECT_FALSE(collider.enabled());
+
+    object.setActive(false);
+    button.setEnabled(false);
+    button.setEnabled(true);
+    EXPECT_TRUE(collider.enabled()) << "it follows the button, also while nobody sees it";
+}
+
+// A long press lifts a building.
+struct LiftedLater : Carried {
+    void onDragRequested() override {}
+    void onUpdate() override { startDragging(); }
+};
+
+TEST_F(TouchTest, AnItemTakenInAnUpdateIsDroppedAndNotClicked) {
+    const Object& ground = addTouchable(root, {}, -1).object();
+    LiftedLater& item = addTouchable(root).object().add<LiftedLater>();
+    item.object().add<Button>().clicked.AddListener([] { FAIL(); });
+    click(pixelOf(root));
+    EXPECT_EQ(item.droppedOn, &ground);
+
+    press(pixelOf(root));
+    pauseApplication(true);
+    EXPECT_FALSE(item.isDragging()) << "the release may never come";
+    EXPECT_EQ(item.droppedOn, nullptr);
+}
+
 } // namespace

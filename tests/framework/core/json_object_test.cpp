@@ -216,5 +216,14 @@ TEST(JsonExtensions, ReadsEveryFormOfAGuid) {
     EXPECT_FALSE(guid == Guid::make());
 }
 
+// The servers' readers tell floats from integers by the point.
+TEST(JSONObject, WritesRoundFloatsInFull) {
+    JSONObject json;
+    json.set("a", 100000.0f);
+    json.set("b", 1e-7);
+    json.set("c", 1e300);
+    EXPECT_EQ(json.ToString(), R"({"a":100000,"b":0.0000001,"c":1.0e+300})");
+}
+
 } // namespace
 } // namespace framework

@@ -12,6 +12,7 @@ namespace game {
 
 void CandyButton::describe(ComponentClass& c) {
     GGButton::describe(c);
+    c.needs<Widget>();
     c.optional("buttonStyle", &CandyButton::buttonStyle);
     c.optional("labelText", &CandyButton::labelText);
     c.optional("translateLabel", &CandyButton::translateLabel);
