@@ -5,6 +5,7 @@
 #include "game/assets/components.h"
 #include "game/board_view/components.h"
 #include "game/economy/components.h"
+#include "game/farm/components.h"
 #include "game/hub/components.h"
 #include "game/scenes/components.h"
 
@@ -18,6 +19,7 @@ void registerAllComponents() {
     registerEconomyComponents();
     registerHubComponents();
     registerBoardViewComponents();
+    registerFarmComponents();
 }
 
 } // namespace game

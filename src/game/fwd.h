@@ -50,7 +50,10 @@ struct PurchaseReferer;
 struct CompletedTask;
 class PlayerBuilder;
 struct ProductQuantity;
+class SerGroup;
+class SerObject;
 class SerTask;
+class WorldRenderer;
 
 // online
 class FriendsList;

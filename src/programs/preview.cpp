@@ -3,14 +3,19 @@
 //     preview MessagePopUp
 //     preview MessagePopUp --screenshot picture.png --frames 120 --size 1280x720
 //
+// The farm, "FarmMap", is shown as it is after --day N of the quest line.
+//
 // --resources FOLDER puts another folder of layouts, pictures and texts before the game's own.
 #include "engine/drawing/camera.h"
 #include "engine/scenes/template.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/ui/panel.h"
+#include "engine/values/text.h"
 #include "framework/services/loading/loading_task_list.h"
 #include "game/components.h"
+#include "game/devtools/farm/farm_on_day.h"
+#include "game/farm/map/world_renderer.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "window/window.h"
@@ -51,7 +56,7 @@ void showPopUp(const std::string& layout) {
         }));
 }
 
-void showPart(const std::string& layout) {
+void showPart(const std::string& layout, int day) {
     Object& ground = Object::create("ground");
     Object& shown = Template::named(layout).create(&ground);
     if (!shown.findInChildren<UiRoot>(Search::All)) {
@@ -60,9 +65,12 @@ void showPart(const std::string& layout) {
     if (!Object::findAnywhere<Camera>()) {
         Object::create("camera", &ground).add<Camera>().orthographicSize = 540;
     }
+    if (auto* map = shown.findInChildren<game::WorldRenderer>()) {
+        game::showFarmOnDay(*map, day);
+    }
 }
 
-void show(const std::string& layout) {
+void show(const std::string& layout, int day) {
     platform().resources->replace("layouts/PreviewScene.json", previewScene);
     registerComponents<PreviewScene>();
     Template::named("GlobalIconStorage").create();
@@ -72,7 +80,7 @@ void show(const std::string& layout) {
         framework::LoadingTaskExecutor::execute(
             game::GameScene::getOpenSceneLoadingTask<game::GameScene>(layout));
     } else {
-        showPart(layout);
+        showPart(layout, day);
     }
 }
 
@@ -82,12 +90,21 @@ int main(int argc, char** argv) {
     try {
         WindowOptions options = takeWindowOptions(argc, argv);
         std::string resources;
-        if (argc == 4 && std::string_view(argv[2]) == "--resources") {
-            resources = argv[3];
-            argc = 2;
+        int day = 0;
+        while (argc >= 4) {
+            std::string_view option = argv[argc - 2];
+            if (option == "--resources") {
+                resources = argv[argc - 1];
+            } else if (option == "--day") {
+                day = parseNumber<int>(argv[argc - 1]).value_or(0);
+            } else {
+                break;
+            }
+            argc -= 2;
         }
         if (argc != 2) {
-            std::fputs("Usage: preview LAYOUT [--resources FOLDER] [--screenshot FILE] [--frames "
+            std::fputs("Usage: preview LAYOUT [--resources FOLDER] [--day N] [--screenshot FILE] "
+                       "[--frames "
                        "N] [--size WxH]\n",
                        stderr);
             return 1;
@@ -99,7 +116,7 @@ int main(int argc, char** argv) {
                 platform().resources->putFirst(resources);
             }
             game::registerAllComponents();
-            show(layout);
+            show(layout, day);
         });
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());

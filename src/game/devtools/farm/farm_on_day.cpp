@@ -1,0 +1,51 @@
+#include "game/devtools/farm/farm_on_day.h"
+
+#include "framework/services/loading/loading_task_list.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/story/task_book.h"
+#include "game/farm/story/task_manager.h"
+#include "game/farm/world/world_holder.h"
+#include "game/player/api.h"
+#include "game/player/player.h"
+
+namespace game {
+
+namespace {
+
+Task<> run(LoadingTaskPtr steps) {
+    TaskSource<> done;
+    LoadingTaskExecutor::execute(steps, [done] { done.complete(); });
+    return done.task();
+}
+
+Task<> drawFarm(Ref<WorldRenderer> map, int day) {
+    Task<> loading = run(WorldHolder::Instance().getLoadingTask());
+    co_await loading;
+    Player& player = Api::Instance().currentPlayer();
+    player.completedTasks = tasksDoneAfterDay(day);
+    TaskManager::Instance().onPlayerUpdated(player);
+    Task<> drawing =
+        run(map->getDrawAllWorldLoadingTask(std::make_unique<PlayersWorldStateInfo>()));
+    co_await drawing;
+}
+
+} // namespace
+
+std::vector<CompletedTask> tasksDoneAfterDay(int day) {
+    std::vector<CompletedTask> done;
+    for (const auto& known : WorldHolder::Instance().tasks().days) {
+        for (const auto& task : known->tasks) {
+            if (known->dayId <= day) {
+                const SerTaskAction* choice = task->getVariationTask();
+                done.push_back(
+                    {.taskId = task->taskId,
+                     .serverId = choice ? choice->serverId1() : TaskManager::ServerID_Done});
+            }
+        }
+    }
+    return done;
+}
+
+void showFarmOnDay(WorldRenderer& map, int day) { drawFarm(&map, day); }
+
+} // namespace game

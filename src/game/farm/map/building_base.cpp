@@ -1,0 +1,24 @@
+#include "game/farm/map/building_base.h"
+
+#include "game/farm/map/map_click.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/world/ser_world.h"
+
+namespace game {
+
+WorldRenderer& BuildingBase::worldRenderer() const {
+    return *parent->parent->world().worldRenderer;
+}
+
+void BuildingBase::finishCreating(SerObject& newParent) {
+    parent = &newParent;
+    id = parent->building->id;
+    if (ClickAction* action = parent->objectTransform->clickActionCache.get()) {
+        action->building = this;
+    }
+    object().setLayer(BUILDING_LAYER);
+    worldRenderer().addBuilding(*this);
+    onInit();
+}
+
+} // namespace game

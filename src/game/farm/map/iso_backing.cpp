@@ -1,0 +1,73 @@
+#include "game/farm/map/iso_backing.h"
+
+#include "game/farm/map/isometric.h"
+#include "game/farm/map/map_config.h"
+#include "game/farm/world/ser_object.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+int IsoBacking::bake(const SerObject& object) {
+    float depth = Isometric::depthOf(object.position, object.size, object.sortingAnchor);
+    nodes_.push_back({static_cast<int>(std::lround(depth * 10000)),
+                      MapConfig::mapSprite(object.getCurrentSpriteName()),
+                      object.screenPosition().xy(), object.flipX, object.flipY, Colour()});
+    isStale_ = true;
+    return static_cast<int>(nodes_.size()) - 1;
+}
+
+void IsoBacking::setColor(int node, Colour colour) {
+    nodes_.at(static_cast<std::size_t>(node)).colour = colour;
+    isStale_ = true;
+}
+
+void IsoBacking::clear() {
+    nodes_.clear();
+    parts_.clear();
+}
+
+void IsoBacking::draw(Painter& painter) const {
+    if (std::exchange(isStale_, false)) {
+        finishBaking();
+    }
+    for (const Part& part : parts_) {
+        painter.mesh({part.texture.get()}, part.mesh);
+    }
+}
+
+void IsoBacking::finishBaking() const {
+    std::vector<const Node*> order;
+    for (const Node& node : nodes_) {
+        if (node.sprite) {
+            order.push_back(&node);
+        }
+    }
+    std::stable_sort(order.begin(), order.end(),
+                     [](const Node* a, const Node* b) { return a->depth > b->depth; });
+    parts_.clear();
+    for (const Node* node : order) {
+        const std::shared_ptr<const Texture>& texture = node->sprite->texture();
+        if (parts_.empty() || parts_.back().texture != texture) {
+            parts_.push_back({texture, {}});
+        }
+        append(*node, parts_.back().mesh);
+    }
+}
+
+void IsoBacking::append(const Node& node, Mesh& mesh) {
+    Mesh picture = node.sprite->mesh();
+    auto first = static_cast<int>(mesh.vertices.size());
+    for (Vec3 vertex : picture.vertices) {
+        mesh.vertices.emplace_back(node.position.x + (node.flipX ? -vertex.x : vertex.x),
+                                   node.position.y + (node.flipY ? -vertex.y : vertex.y));
+        mesh.colours.push_back(node.colour);
+    }
+    mesh.uvs.insert(mesh.uvs.end(), picture.uvs.begin(), picture.uvs.end());
+    for (int corner : picture.triangles) {
+        mesh.triangles.push_back(first + corner);
+    }
+}
+
+} // namespace game

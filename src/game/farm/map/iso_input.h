@@ -1,0 +1,97 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "framework/core/signals.h"
+#include "game/farm/map/iso_transform.h"
+#include "game/farm/map/map_camera.h"
+#include "game/fwd.h"
+
+#include <cstdint>
+#include <functional>
+
+namespace game {
+
+// The fingers on the farm's map, and the camera that they move. It stands on that camera.
+//
+// A press that is released where it was is a tap, or a long one after 0.4 seconds; what was tapped
+// answers it. A press that moves becomes a drag, and two fingers pinch. While widgets lie under the
+// finger, the map hears nothing but the end of a drag that it had begun.
+class IsoInput final : public Component, public MapCamera {
+public:
+    static void describe(ComponentClass& c);
+
+    using AllowClick = std::function<bool(IsoTransform&)>;
+
+    static IsoInput* currentInput();
+
+    float WheelZoomSpeed = 0.1f;
+    float FingerZoomSpeed = 0.5f;
+    float DragFlyCoef = 0.5f; // the share of a finger's speed that a released view keeps
+    float MaxFly = 5;         // units of the map
+
+    // For tutorials: what the player may do.
+    bool ignoreDrag = false;
+    bool ignoreZoom = false;
+    AllowClick tutorialAllowClick;
+
+    SignalVoid signalUnhadledClick; // nothing there wanted the tap
+
+    using MapCamera::setCameraPosition;
+    void centerCameraOn(const IsoTransform& target, bool animated);
+    // In pixels a second; for things that are dragged to the edge of the screen.
+    void moveCameraInDirection(Vec2 speed);
+    // Null ends it.
+    void followTransform(IsoTransform* target);
+    IsoTransform* getFollowingTransform() const { return follow_.get(); }
+    void updateFollow(bool immediate);
+
+    Vec2 convertMapToScreenCoordinates(const IsoTransform& target, const Object& space) const;
+    Object* getObjectAtCoordinates(Vec2 pixel, std::uint32_t layers = ~0u) const;
+    void resetGestures();
+
+private:
+    static constexpr float MoveDiff = 30; // reference pixels that a tap may move
+    static constexpr float LongClick = 0.4f;
+
+    enum class Gesture { None, MouseDown, Drag, Zoom };
+    struct Finger {
+        int id = 0;
+        Vec2 position;
+    };
+    // What is pressed in this frame: fingers, or the mouse.
+    struct Pressed {
+        int count = 0;
+        Finger first, second;
+    };
+
+    void onWake() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onUpdate() override;
+
+    Pressed pressed() const;
+    void gesture(const Pressed& now);
+    void startPress(const Finger& finger);
+    void startZoom(const Pressed& now);
+    void drag(Vec2 to);
+    void release(bool cancelled);
+    void tap();
+    void letFly();
+    void zoom(const Pressed& now);
+    void applyToCamera();
+    IsoTransform* transformAt(Vec2 pixel) const;
+    double now() const;
+
+    Gesture gesture_ = Gesture::None;
+    int finger_ = 0;
+    Vec2 start_; // of the press, in pixels
+    double startTime_ = 0;
+    Vec2 last_;
+    Vec2 before_;
+    double beforeTime_ = 0;
+    float fingerDistance_ = 0;
+    Ref<IsoTransform> holding_;
+    Ref<IsoTransform> follow_;
+};
+
+} // namespace game

@@ -1,0 +1,130 @@
+#include "game/farm/map/map_camera.h"
+
+#include "engine/values/smooth.h"
+#include "game/farm/map/isometric.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace game {
+
+float MapCamera::overZoomed(float level) { return std::clamp(level, -OverZoom, 1 + OverZoom); }
+
+void MapCamera::initZoom() {
+    auto sizeFor = [](float isoHeight) { return Isometric::IsoToScreen({0, isoHeight, 0}).y / 2; };
+    widest_ = sizeFor(MinZoomIsoHeight);
+    nearest_ = sizeFor(MaxZoomIsoHeight);
+    applyZoomLevel(StartZoomLevel);
+    nextZoomLevel_ = zoomLevel_;
+}
+
+Box MapCamera::getCameraSize() const {
+    return {position_.x - half().x, position_.y - half().y, position_.x + half().x,
+            position_.y + half().y};
+}
+
+Vec2 MapCamera::fixPosition(Vec2 position, bool allowsOvershoot) const {
+    return borders_.fixPosition(position, half(), allowsOvershoot ? size_ * CameraOverDrag : 0);
+}
+
+void MapCamera::setCameraPosition(Vec2 position, bool animate, CallbackVoid callback) {
+    if (!hasBorders_) {
+        position_ = next_ = position;
+        if (callback) {
+            callback();
+        }
+        return;
+    }
+    bool isThere = animate && distance(position_, fixPosition(position, false)) < Arrived;
+    moveTo(position, animate);
+    arrive(); // of the move that this one replaces
+    callback_ = std::move(callback);
+    if (isThere || !animate) {
+        arrive();
+    }
+}
+
+void MapCamera::moveTo(Vec2 position, bool animate) {
+    next_ = fixPosition(position, false);
+    if (!animate) {
+        position_ = fixPosition(position, true);
+    }
+}
+
+void MapCamera::arrive() {
+    if (CallbackVoid callback = std::exchange(callback_, {})) {
+        callback();
+    }
+}
+
+void MapCamera::fling(Vec2 distance) {
+    velocity_ = distance * -1;
+    if (hasBorders_) {
+        moveTo(position_ - distance, true);
+    }
+}
+
+void MapCamera::setDay(int day) {
+    borders_.setDay(cameraBorder_, day);
+    if (!std::exchange(hasBorders_, true)) {
+        moveTo(position_, false);
+    }
+}
+
+void MapCamera::applyZoomLevel(float level) {
+    zoomLevel_ = overZoomed(level);
+    size_ = nearest_ + zoomLevel_ * (widest_ - nearest_);
+    if (hasBorders_) {
+        next_ = fixPosition(next_, false);
+    }
+}
+
+void MapCamera::setZoomLevel(float level, bool animated) {
+    if (animated) {
+        zoomVelocity_ = 0;
+        nextZoomLevel_ = overZoomed(level);
+    } else {
+        applyZoomLevel(level);
+        nextZoomLevel_ = std::clamp(level, 0.0f, 1.0f);
+    }
+}
+
+void MapCamera::setTemporaryZoomLevel(float level) {
+    if (!temporaryZoomLevel_) {
+        previousZoomLevel_ = zoomLevel_;
+    }
+    temporaryZoomLevel_ = level;
+    zoomVelocity_ = 0;
+}
+
+void MapCamera::removeTemporaryZoomLevel() {
+    if (std::exchange(temporaryZoomLevel_, std::nullopt)) {
+        zoomVelocity_ = 0;
+        nextZoomLevel_ = overZoomed(previousZoomLevel_);
+    }
+}
+
+void MapCamera::pinch(float change) {
+    applyZoomLevel(zoomLevel_ + change);
+    nextZoomLevel_ = std::clamp(zoomLevel_, 0.0f, 1.0f);
+}
+
+void MapCamera::animateZoom(float seconds) {
+    float target = temporaryZoomLevel_.value_or(nextZoomLevel_);
+    if (std::abs(target - zoomLevel_) > 0.0001f) {
+        applyZoomLevel(followSmoothly(zoomLevel_, target, zoomVelocity_, ZoomTime, seconds));
+    }
+}
+
+void MapCamera::animatePosition(float seconds) {
+    if (distance(position_, next_) < Arrived) {
+        next_ = position_;
+        arrive();
+        return;
+    }
+    next_ = hasBorders_ ? fixPosition(next_, false) : next_;
+    position_ = followSmoothly(position_, next_, velocity_, CameraTime, seconds);
+}
+
+} // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/drawing/sprite.h"
+#include "engine/scenes/template.h"
+#include "engine/sound/sound_clip.h"
+#include "game/fwd.h"
+
+#include <memory>
+#include <string_view>
+
+namespace game {
+
+// The pictures, sounds and templates that the farm's files call by short names. An empty name and an
+// unknown one give nothing.
+struct MapConfig {
+    static std::shared_ptr<const Sprite> mapSprite(std::string_view name);
+    static std::shared_ptr<const SoundClip> clickSound(std::string_view name);
+    static Template particleSystem(std::string_view name);
+    static Template objectPrefab(std::string_view name);
+};
+
+} // namespace game

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "engine/scenes/template.h"
+#include "framework/core/callbacks.h"
+#include "framework/core/signals.h"
+#include "framework/services/loading/loading_task.h"
+#include "game/farm/world/ser_world.h"
+#include "game/farm/world/world_state_info.h"
+#include "game/fwd.h"
+
+#include <map>
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class BuildingBase;
+class IsoBacking;
+class IsoInput;
+
+// Shows somebody's farm. What is drawn is a copy of the world, whose groups are in the states that the
+// farm's tasks gave them. It is drawn in small pieces while the loading screen goes on moving.
+//
+// Through it tasks, dialogs and characters find what stands on the map, and change it: see SerGroup.
+class WorldRenderer final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    Ref<UTweenManager> tween; // moves everything on the map
+    Ref<IsoInput> input;
+    Ref<IsoBacking> baker;
+    Ref<Object> worldUIRoot; // timers, arrows and labels, in the map's space
+    Template timerPrefab;
+    Template editingArrowPrefab;
+    Template farmNamePrefab;
+
+    LoadingTaskPtr getDrawAllWorldLoadingTask(std::unique_ptr<const IWorldStateInfo> worldState);
+    const IWorldStateInfo& worldState() const { return *worldState_; }
+    bool isDrawn() const { return isDrawn_; }
+    SerWorld* world() const { return world_.get(); }
+
+    // Shows a group and all that belongs to it: draws what isn't there yet.
+    void drawGroup(SerGroup& group, bool animated, AnimationType type, bool redraw);
+    // The group with these states, shown if it was hidden; null when there is none.
+    SerGroup* getStateGroup(std::string_view statesGroupId);
+    SerObject* getIsoById(std::string_view id) const;
+    SerObject* getDrawnClickActionObject(int autoId) const;
+
+    const std::vector<Ref<BuildingBase>>& renderedBuildings() const { return renderedBuildings_; }
+    void addBuilding(BuildingBase& building);
+
+    // What belongs to the day: dark land, things that go, how far the camera may look.
+    void setDayId(int day);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void onDestroy() override;
+
+    Task<> drawAllWorldAsync(CallbackPercents percents);
+    Task<> drawGroupAsync(SerGroup& group);
+    // Whether it made the group's object.
+    bool drawInternalPartOfGroup(SerGroup& group, bool animated, AnimationType type, bool redraw);
+    void drawBakedGroup(SerGroup& group);
+    void drawObject(SerObject& object);
+    void makeTappable(SerObject& object, IsoTransform& place);
+    void attachBuilding(SerObject& object);
+    void drawTimers();
+
+    std::unique_ptr<const IWorldStateInfo> worldState_;
+    std::unique_ptr<SerWorld> world_;
+    std::map<int, SerObject*> drawnClickActionObjects_;
+    std::vector<Ref<BuildingBase>> renderedBuildings_;
+    CallbackVoid onObjectDrawn_;
+    int dayId_ = -1;
+    bool isDrawn_ = false;
+};
+
+} // namespace game

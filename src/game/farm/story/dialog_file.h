@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/values/ordered_map.h"
+#include "framework/core/json_object.h"
+#include "game/farm/story/ser_task_action.h"
+#include "game/fwd.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+// One thing that somebody says. Texts are empty when there are none.
+class SerDialogPhrase final : public IJsonSupportRead {
+public:
+    std::string text;          // a key of the translations, with markup
+    bool isTranslated = false; // the text is what is shown
+    int taskId = 0;            // a task that is announced with it
+    std::string hero;          // whose portrait is shown
+    std::string heroEmoji;
+    std::string heroBackground;
+    int heroPosition = 0;               // 0 left, 1 right
+    std::vector<SerTaskAction> actions; // what people do meanwhile
+
+    std::string getTranslatedText() const;
+
+    void fromJSON(const JSONObject& json) override;
+};
+
+class SerDialog final : public IJsonSupportRead {
+public:
+    std::string id;
+    std::vector<SerDialogPhrase> phrases;
+
+    void fromJSON(const JSONObject& json) override;
+};
+
+// The dialogs of the story, from the resource "dialogs".
+class SerAllDialogs final : public IJsonSupportRead {
+public:
+    const SerDialog* getDialog(std::string_view id) const;
+
+    void fromJSON(const JSONObject& json) override;
+
+private:
+    OrderedMap<std::string, SerDialog> dialogs_;
+};
+
+} // namespace game

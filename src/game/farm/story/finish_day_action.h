@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/economy/bonus_gift.h"
+#include "game/economy/pending_action_utils.h"
+#include "game/player/pending_action.h"
+#include "game/player/player.h"
+
+namespace game {
+
+// All tasks of a day are done, and the player got the day's gift.
+struct FinishDayAction : PendingAction {
+    int dayId = 0;
+    BonusGift gift;
+
+    FinishDayAction() : PendingAction({.type = 9, .shouldBeRepeated = true}) {}
+
+private:
+    void describe(ActionData& data) override {
+        data("day", dayId);
+        data("gift", gift);
+    }
+    void change(Player& player) const override {
+        TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
+        player.finishedDay = dayId;
+    }
+};
+
+} // namespace game

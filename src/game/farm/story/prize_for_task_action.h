@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/economy/pending_action_utils.h"
+#include "game/player/pending_action.h"
+#include "game/player/player.h"
+
+namespace game {
+
+// A task brought coins.
+struct PrizeForTaskAction : PendingAction {
+    int taskId = 0;
+    int coins = 0;
+
+    PrizeForTaskAction() : PendingAction({.type = 10, .shouldBeRepeated = true}) {}
+
+private:
+    void describe(ActionData& data) override {
+        data("taskId", taskId);
+        data("coins", coins);
+    }
+    void change(Player& player) const override {
+        constexpr int done = 10;
+        CompletedTask* task = player.getCompletedTaskById(taskId);
+        if (!task) {
+            task = &player.completedTasks.emplace_back(
+                CompletedTask{.taskId = taskId, .serverId = done});
+        }
+        task->coinsPrize = coins;
+        CoinsPendingActionUtils::addCoins(player, coins);
+    }
+};
+
+} // namespace game

@@ -1,0 +1,150 @@
+#include "game/farm/story/task_book.h"
+
+#include "framework/core/json_extensions.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+template <class T>
+std::vector<std::shared_ptr<const T>> readShared(const std::optional<JSONArray>& array) {
+    return JSONArray::readAny<std::shared_ptr<const T>>(
+        array, [](const JSONArray& from, std::int32_t index) {
+            return std::make_shared<const T>(JSONObject::read<T>(from.getObject(index)));
+        });
+}
+
+template <class Record, class Read>
+std::vector<Record> readRecords(const JSONObject& json, std::string_view key, Read read) {
+    return JSONArray::readAny<Record>(json.getArray(key),
+                                      [&](const JSONArray& from, std::int32_t index) {
+                                          return read(from.getObject(index).value_or(JSONObject()));
+                                      });
+}
+
+std::string textOf(const JSONObject& json, std::string_view key) {
+    return json.getString(key).value_or("");
+}
+
+template <class Map, class Key> auto findIn(const Map& map, const Key& key) {
+    auto found = map.find(key);
+    return found == map.end() ? typename Map::Entry::second_type{} : found->second;
+}
+
+} // namespace
+
+const std::string* SerTask::getStateByServerId(int serverId) const {
+    for (const Pair& pair : serverIds) {
+        if (pair.serverId == serverId) {
+            return &pair.stateId;
+        }
+    }
+    return nullptr;
+}
+
+int SerTask::getServerIdByState(std::string_view stateId) const {
+    for (const Pair& pair : serverIds) {
+        if (pair.stateId == stateId) {
+            return pair.serverId;
+        }
+    }
+    return -1;
+}
+
+int SerTask::getPriceForServerId(int serverId) const {
+    for (const PricePair& pair : paidDecorPrices) {
+        if (pair.serverId == serverId) {
+            return pair.price;
+        }
+    }
+    return 0;
+}
+
+const SerTaskAction* SerTask::findAction(TaskActionType type) const {
+    auto found = std::find_if(actions.begin(), actions.end(),
+                              [&](const SerTaskAction& action) { return action.type == type; });
+    return found == actions.end() ? nullptr : &*found;
+}
+
+std::int64_t SerTask::getTimerTime() const {
+    const SerTaskAction* timer = findAction(TaskActionType::ChangeStateWithTimer);
+    return timer ? std::int64_t{timer->timerTime()} * 1000 : 0;
+}
+
+void SerTask::fromJSON(const JSONObject& json) {
+    taskId = json.getInt("ti");
+    title = textOf(json, "t");
+    icon = textOf(json, "i");
+    stars = json.getInt("s");
+    timerHeroIcon = textOf(json, "thi");
+    isMultiPart = json.hasKey("tp");
+    if (isMultiPart) {
+        totalParts = json.getInt("tp");
+        doneParts = json.getInt("dp");
+    }
+    groupId = textOf(json, "gi");
+    serverIds = readRecords<Pair>(json, "si", [](const JSONObject& pair) {
+        return Pair{textOf(pair, "st"), pair.getInt("se")};
+    });
+    paidDecorPrices = readRecords<PricePair>(json, "pdp", [](const JSONObject& pair) {
+        return PricePair{pair.getInt("se"), pair.getInt("pr")};
+    });
+    paidDecorOrder = JsonExtensions::readArrayInt(json, "pdo");
+    dependencies = JsonExtensions::readArrayInt(json, "d");
+    actions = JsonExtensions::readArray<SerTaskAction>(json, "a");
+}
+
+void SerCustomTask::fromJSON(const JSONObject& json) {
+    customId = textOf(json, "ti");
+    actions = JsonExtensions::readArray<SerTaskAction>(json, "a");
+}
+
+void SerTaskDay::fromJSON(const JSONObject& json) {
+    dayId = json.getInt("di");
+    dayIcon = textOf(json, "ic");
+    isDebug = json.getBool("d");
+    tasks = readShared<SerTask>(json.getArray("t"));
+    spawningPoints = readRecords<SerTaskSpawningPoint>(json, "sp", [](const JSONObject& point) {
+        bool isTemporary = point.getInt("tp") == 1;
+        return SerTaskSpawningPoint{textOf(point, "i"), textOf(point, "h"), point.getInt("t"),
+                                    isTemporary, isTemporary ? point.getInt("ut") : 0};
+    });
+}
+
+const SerTask* SerAllTasks::getTaskById(int taskId) const { return findIn(tasks_, taskId).task; }
+
+const SerTaskDay* SerAllTasks::getTaskDay(int taskId) const { return findIn(tasks_, taskId).day; }
+
+const SerCustomTask* SerAllTasks::getCustomTaskById(std::string_view customId) const {
+    return findIn(customTasks_, customId).get();
+}
+
+const SerTask* SerAllTasks::getVariationTaskForGroup(std::string_view groupId) const {
+    return findIn(variationTasks_, groupId);
+}
+
+void SerAllTasks::fromJSON(const JSONObject& json) {
+    days = readShared<SerTaskDay>(json.getArray("d"));
+    std::erase_if(days, [](const auto& day) { return day->isDebug; });
+    for (const auto& day : days) {
+        for (const auto& task : day->tasks) {
+            tasks_.set(task->taskId, {task.get(), day.get()});
+            if (task->isVariationTask() && !task->groupId.empty()) {
+                variationTasks_.set(task->groupId, task.get());
+            }
+        }
+    }
+    auto customDays = json.getArray("cd");
+    for (std::int32_t i = 0; customDays && i < customDays->Count(); ++i) {
+        JSONObject day = customDays->getObject(i).value_or(JSONObject());
+        for (auto& task : readShared<SerCustomTask>(day.getArray("t"))) {
+            if (!task->customId.empty()) {
+                customTasks_.set(task->customId, task);
+            }
+        }
+    }
+}
+
+} // namespace game

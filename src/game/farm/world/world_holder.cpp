@@ -1,0 +1,121 @@
+#include "game/farm/world/world_holder.h"
+
+#include "engine/frame/thread_pool.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/values/log.h"
+#include "framework/services/loading/loading_task_list.h"
+#include "game/farm/story/dialog_file.h"
+#include "game/farm/story/task_book.h"
+#include "game/farm/story/task_manager.h"
+#include "game/farm/world/ser_world.h"
+
+#include <fmt/format.h>
+
+namespace game {
+
+namespace {
+
+template <class T> std::unique_ptr<const T> read(const JSONObject& json) {
+    auto made = std::make_unique<T>();
+    made->fromJSON(json);
+    return made;
+}
+
+template <class T>
+std::unique_ptr<const T> readResource(const char* name, const OptionalText& text) {
+    try {
+        return read<T>(JSONType(parseJson(text.value())).toObject().value());
+    } catch (const std::exception& failure) {
+        logError(fmt::format("The farm goes on without its \"{}\": {}", name, failure.what()));
+        return read<T>(JSONObject());
+    }
+}
+
+} // namespace
+
+WorldHolder::WorldHolder()
+    : world_(read<SerWorld>(JSONObject())), tasks_(std::make_unique<SerAllTasks>()),
+      dialogs_(std::make_unique<SerAllDialogs>()) {}
+
+WorldHolder::~WorldHolder() = default;
+
+template <class T>
+LoadingTaskPtr WorldHolder::load(const char* resource, std::unique_ptr<const T> WorldHolder::*place,
+                                 bool WorldHolder::*isLoaded) {
+    return LoadingTaskCoroutineSimple::create([=, this]() -> Task<> {
+        if (std::exchange(this->*isLoaded, true)) {
+            co_return;
+        }
+        Task<OptionalText> loading = platform().resources->loadText(resource);
+        OptionalText text = std::move(co_await loading);
+        Task<std::unique_ptr<const T>> reading =
+            runOnPool([=] { return readResource<T>(resource, text); });
+        this->*place = std::move(co_await reading);
+    });
+}
+
+LoadingTaskPtr WorldHolder::getLoadingTask() {
+    auto list = std::make_shared<LoadingTaskList>();
+    list->addTask(load("world", &WorldHolder::world_, &WorldHolder::hasWorld_), 50);
+    list->addTask(load("tasks", &WorldHolder::tasks_, &WorldHolder::hasTasks_), 30);
+    list->addTask(load("dialogs", &WorldHolder::dialogs_, &WorldHolder::hasDialogs_), 20);
+    return list;
+}
+
+WorldHolder::States WorldHolder::getWorldState(const std::vector<CompletedTask>& completed) const {
+    States states;
+    for (const CompletedTask& record : completed) {
+        const SerTask* task = tasks_->getTaskById(record.taskId);
+        const std::string* state = task ? task->getStateByServerId(record.serverId) : nullptr;
+        if (state && !task->groupId.empty()) {
+            states.set(task->groupId, *state);
+        }
+    }
+    return states;
+}
+
+WorldHolder::States
+WorldHolder::getHeroSpawningPoints(const std::vector<CompletedTask>& completed) const {
+    States points;
+    TaskManager::DoneTasks done = TaskManager::createDoneMap(completed);
+    const SerTaskDay* today = TaskManager::findCurrentDay(done);
+    for (const auto& day : tasks_->days) {
+        if (today && day->dayId >= today->dayId) {
+            break;
+        }
+        for (const SerTaskSpawningPoint& point : day->spawningPoints) {
+            if (!point.isTemporary) {
+                points.set(point.heroId, point.trackId);
+            }
+        }
+    }
+    if (today) {
+        for (const SerTaskSpawningPoint& point : today->spawningPoints) {
+            bool hasCome = point.taskId == 0 || done.contains(point.taskId);
+            bool hasGone = point.isTemporary && done.contains(point.spawnUntilTaskId);
+            if (hasCome && !hasGone) {
+                points.set(point.heroId, point.trackId);
+            }
+        }
+    }
+    return points;
+}
+
+OrderedMap<std::string, TimerInfo>
+WorldHolder::getTimerGroups(const std::vector<CompletedTask>& completed) const {
+    OrderedMap<std::string, TimerInfo> timers;
+    for (const CompletedTask& record : completed) {
+        const SerTask* task = record.serverId == TaskManager::ServerID_Timer
+                                  ? tasks_->getTaskById(record.taskId)
+                                  : nullptr;
+        if (task && !task->groupId.empty()) {
+            if (auto timer = TaskManager::Instance().getTaskTimer(*task)) {
+                timers.set(task->groupId, *timer);
+            }
+        }
+    }
+    return timers;
+}
+
+} // namespace game

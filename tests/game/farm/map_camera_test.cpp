@@ -1,0 +1,89 @@
+#include "game/farm/map/map_camera.h"
+
+#include "game/farm/map/isometric.h"
+
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+class MapCameraTest : public testing::Test {
+public:
+    MapCameraTest() {
+        camera.setScreen({1920, 1080});
+        camera.initZoom();
+        using enum CameraBorder;
+        camera.setBorders({{Top, {0, 0, 24}, 0},
+                           {Bottom, {0, 0, -28}, 0},
+                           {Left, {-28, 0, 0}, 0},
+                           {Right, {24, 0, 0}, 0},
+                           {Right, {32, 0, 0}, 5}});
+        camera.setDay(1);
+    }
+
+    void pass(float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) {
+            camera.animateZoom(0.02f);
+            camera.animatePosition(0.02f);
+        }
+    }
+    // Whether a corner of the view lies beyond the line of constant x.
+    bool seesBeyond(float isoX) const {
+        Box seen = camera.getCameraSize();
+        // On the ground, the point that is seen at the upper right corner.
+        float across = seen.right / 0.707107f;
+        float up = seen.top / 0.353553f;
+        return (across + up) / 2 > isoX + 0.01f;
+    }
+
+    MapCamera camera;
+};
+
+TEST_F(MapCameraTest, StaysOverTheLandOfTheDay) {
+    camera.setCameraPosition({100, 20}, true);
+    pass(3);
+    EXPECT_FALSE(seesBeyond(24));
+    camera.setDay(5);
+    camera.setCameraPosition({100, 20}, true);
+    pass(3);
+    EXPECT_TRUE(seesBeyond(24));
+    EXPECT_FALSE(seesBeyond(32));
+}
+
+TEST_F(MapCameraTest, AnswersEachMoveOnce) {
+    int first = 0;
+    int second = 0;
+    camera.setCameraPosition({5, 0}, true, [&] { ++first; });
+    pass(0.1f);
+    EXPECT_EQ(first, 0);
+    camera.setCameraPosition({-5, 0}, true, [&] { ++second; });
+    EXPECT_EQ(first, 1) << "replaced";
+    pass(3);
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(second, 1);
+    camera.setCameraPosition({-5, 0}, true, [&] { ++second; });
+    EXPECT_EQ(second, 2) << "already there";
+}
+
+TEST_F(MapCameraTest, ReturnsFromBeyondItsNearestView) {
+    camera.setZoomLevel(0, false);
+    float nearest = camera.getCameraZoom();
+    camera.pinch(-0.05f);
+    EXPECT_LT(camera.getCameraZoom(), nearest);
+    pass(6);
+    EXPECT_NEAR(camera.getCameraZoom(), nearest, 0.01f);
+}
+
+TEST_F(MapCameraTest, GoesBackAfterAScene) {
+    camera.setZoomLevel(0.7f, false);
+    camera.setTemporaryZoomLevel(0.2f);
+    camera.setTemporaryZoomLevel(0.1f);
+    pass(8);
+    EXPECT_NEAR(camera.zoomLevel(), 0.1f, 0.01f);
+    camera.removeTemporaryZoomLevel();
+    pass(8);
+    EXPECT_NEAR(camera.zoomLevel(), 0.7f, 0.01f);
+}
+
+} // namespace
