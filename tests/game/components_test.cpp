@@ -32,6 +32,22 @@ public:
     // A layout of the component with those that it needs, and with a value for each field that takes
     // one of the samples. Empty when a required one takes none.
     static std::string layoutOf(const ComponentClass& type) {
+        std::vector<const ComponentClass*> classes = type.neededClasses();
+        classes.insert(classes.begin(), &type);
+        std::string components;
+        for (const ComponentClass* part : classes) {
+            std::optional<std::string> fields = fieldsOf(*part);
+            if (!fields) {
+                return "";
+            }
+            components += fmt::format("{}\"{}\": {{ {} }}", components.empty() ? "" : ", ",
+                                      part->name(), *fields);
+        }
+        return fmt::format("{{ {} }}", components);
+    }
+
+private:
+    static std::optional<std::string> fieldsOf(const ComponentClass& type) {
         Object& object = Object::create("scratch", &ObjectWorld::instance().shelf());
         Component& component = object.add(type.create(), type);
         NearbyObject reader(object);
@@ -46,14 +62,8 @@ public:
             }
         }
         object.destroy();
-        if (!type.missingIn(parseJson("{" + fields + "}")).empty()) {
-            return "";
-        }
-        std::string needed;
-        for (const ComponentClass* beside : type.neededClasses()) {
-            needed += fmt::format(", \"{}\": {{}}", beside->name());
-        }
-        return fmt::format("{{ \"{}\": {{ {} }}{} }}", type.name(), fields, needed);
+        bool isComplete = type.missingIn(parseJson("{" + fields + "}")).empty();
+        return isComplete ? std::optional(fields) : std::nullopt;
     }
 };
 

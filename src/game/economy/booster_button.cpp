@@ -82,6 +82,8 @@ void BoosterButton::onStart() {
     }
 }
 
+void BoosterButtonAutoupdate::describe(ComponentClass& c) { c.needs<BoosterButton>(); }
+
 void BoosterButtonAutoupdate::onEnable() {
     BoosterManager& boosters = BoosterManager::Instance();
     boosters.signalBoosterQuantityChanged.AddListener(

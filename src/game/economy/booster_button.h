@@ -53,6 +53,9 @@ private:
 
 // Keeps the number of the button beside it at what the player has.
 class BoosterButtonAutoupdate final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
 private:
     void onEnable() override;
     void onDisable() override;
