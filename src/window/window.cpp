@@ -6,6 +6,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/engine_loop.h"
 #include "engine/frame/clock.h"
+#include "engine/frame/thread_pool.h"
 #include "engine/input/input.h"
 #include "engine/services/device.h"
 #include "engine/services/platform.h"
@@ -200,7 +201,11 @@ void finish(EventPump& events) {
 
 Image picture(Canvas& canvas) {
     DrawList seen;
-    drawPicture(seen);
+    do { // pictures in a new size come only after they were asked for
+        waitForPool();
+        deliverFromOtherThreads();
+        drawPicture(seen);
+    } while (isPoolBusy());
     canvas.draw(seen);
     return canvas.read();
 }

@@ -39,15 +39,19 @@ Platform::Platform()
 
 Platform& platform() { return *current; }
 
+std::string userCacheFolder(const std::string& name) {
+    std::filesystem::path folder = userFolder("XDG_CACHE_HOME", ".cache") / name;
+    std::filesystem::create_directories(folder);
+    return folder;
+}
+
 void useDesktop(const std::string& dataName) {
     std::filesystem::path folder = userFolder("XDG_DATA_HOME", ".local/share") / dataName;
-    std::filesystem::path cache = userFolder("XDG_CACHE_HOME", ".cache") / dataName;
     std::filesystem::create_directories(folder);
-    std::filesystem::create_directories(cache);
 
     Platform& used = platform();
     used.dataFolder = folder;
-    used.cacheFolder = cache;
+    used.cacheFolder = userCacheFolder(dataName);
     used.files = std::make_shared<DiskFiles>();
     used.preferences = std::make_shared<Preferences>(used.files, folder / "preferences");
     used.web = connectToWeb();

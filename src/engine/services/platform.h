@@ -40,6 +40,9 @@ struct Platform {
 // The process's platform; resetProcess() makes it scripted again.
 Platform& platform();
 
+// Where a program of that name keeps what can be made again. The folder exists.
+std::string userCacheFolder(const std::string& name);
+
 // Takes the real services of a desktop computer. What the game keeps lies in a folder of the given
 // name among the user's data.
 void useDesktop(const std::string& dataName);

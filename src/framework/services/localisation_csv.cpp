@@ -28,7 +28,9 @@ std::string LocalisationCsv::get(std::string_view key) {
     if (found != texts_.end()) {
         return found->second;
     }
-    logWarning("Text without a translation: " + std::string(key));
+    if (!key.empty()) {
+        logWarning("Text without a translation: " + std::string(key));
+    }
     texts_.set(key, std::string(key));
     return std::string(key);
 }

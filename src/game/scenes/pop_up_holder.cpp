@@ -26,10 +26,25 @@ Vec2 PopUpHolder::outside() const {
                            : Vec2{distance(screen.width(), widget.width()), 0};
 }
 
+// The widest frames are made for a screen of 16:9. On a squarer one they are a little smaller.
+void PopUpHolder::fitScreen() {
+    constexpr float ornaments = 150; // beside the frame
+    auto* panel = object().findInParents<Panel>();
+    auto* widget = object().find<Widget>();
+    if (!panel || !widget || coversScreen) {
+        return;
+    }
+    float needed = static_cast<float>(widget->width()) + ornaments;
+    if (panel->box().width() < needed) {
+        object().setLocalScale(object().localScale() * (panel->box().width() / needed));
+    }
+}
+
 void PopUpHolder::onStart() {
     if (hideStarted_) {
         return;
     }
+    fitScreen();
     auto& node = object().findOrAdd<UTweenable>();
     place_ = node.getPosition();
     CallbackVoid arrived = [this] { signalOnMoveInFinished.Invoke(); };

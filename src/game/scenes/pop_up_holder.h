@@ -24,6 +24,7 @@ public:
 
 private:
     void onStart() override;
+    void fitScreen();
     void play(UTweenActionPtr action, CallbackVoid done);
     // So far from its place nothing of it is seen, on any screen.
     Vec2 outside() const;

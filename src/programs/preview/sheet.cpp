@@ -1,0 +1,170 @@
+#include "programs/preview/sheet.h"
+
+#include "engine/drawing/image_file.h"
+#include "engine/frame/thread_pool.h"
+#include "engine/scenes/layout.h"
+#include "engine/scenes/template.h"
+#include "engine/services/files.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "framework/services/localisation_csv.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/pop_up.h"
+#include "game/scenes/widgets/state_layout.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <vector>
+
+using namespace engine;
+
+namespace {
+
+constexpr int lines = 540;
+constexpr int columnWidth = lines * 16 / 9;
+
+struct View {
+    std::string file;
+    std::string arguments;
+    int width = columnWidth;
+};
+using Row = std::vector<View>;
+
+// That in which the texts are longest altogether.
+std::string wordiestLanguage() {
+    std::string table = platform().resources->read("localisation.csv").value_or("");
+    std::vector<framework::LocalisationCsv::Row> rows = framework::LocalisationCsv::parse(table);
+    std::string wordiest = "en";
+    std::size_t most = 0;
+    for (std::size_t column = 1; !rows.empty() && column < rows[0].size(); ++column) {
+        std::size_t length = 0;
+        for (const framework::LocalisationCsv::Row& row : rows) {
+            length += column < row.size() ? row[column].size() : 0;
+        }
+        bool isAlphabet = rows[0][column] != "ru" && rows[0][column] != "ja" &&
+                          rows[0][column] != "zh_CN"; // others take several bytes for a letter
+        if (isAlphabet && length > most) {
+            most = length;
+            wordiest = rows[0][column];
+        }
+    }
+    return wordiest;
+}
+
+// Each screen has a row of its own; parts are small and share them.
+std::vector<Row> rowsOf(const std::string& folder) {
+    constexpr std::size_t partsInRow = 5;
+    std::vector<Row> rows;
+    Row parts;
+    std::string language = wordiestLanguage();
+    for (const std::string& layout : layoutNames()) {
+        if (layout.starts_with("Puppet_") || layout == "PreviewScene") {
+            continue; // figures have sheets of their own
+        }
+        LayoutContent content = examine(layout);
+        std::string file = folder + "/" + layout;
+        Row row{{file, layout}};
+        if (content.kind != LayoutKind::Part) {
+            row.push_back({file + "-4x3", layout, lines * 4 / 3});
+            row.push_back({file + "-21x9", layout, lines * 21 / 9});
+            row.push_back({file + "-" + language, layout + " --language " + language});
+        }
+        for (const std::string& state : content.states) {
+            row.push_back({file + "-" + state, layout + " --state " + state});
+        }
+        if (row.size() > 1) {
+            rows.push_back(std::move(row));
+        } else {
+            parts.push_back(row[0]);
+        }
+    }
+    for (std::size_t i = 0; i < parts.size(); i += partsInRow) {
+        rows.emplace_back(parts.begin() + static_cast<std::ptrdiff_t>(i),
+                          parts.begin() +
+                              static_cast<std::ptrdiff_t>(std::min(i + partsInRow, parts.size())));
+    }
+    return rows;
+}
+
+Image readPicture(const std::string& file) {
+    OptionalText content = DiskFiles().read(file);
+    std::optional<Image> image = content ? decodeImage(*content) : std::nullopt;
+    return image.value_or(Image(1, 1));
+}
+
+// A quarter as large, each pixel the mean of sixteen.
+void putSmall(const Image& picture, Image& sheet, int left, int top) {
+    for (int y = 0; y < picture.height / 4; ++y) {
+        for (int x = 0; x < picture.width / 4; ++x) {
+            for (int c = 0; c < 4; ++c) {
+                int sum = 0;
+                for (int i = 0; i < 16; ++i) {
+                    sum += picture.at(4 * x + i % 4, 4 * y + i / 4)[c];
+                }
+                sheet.at(left + x, top + y)[c] = static_cast<std::uint8_t>(sum / 16);
+            }
+        }
+    }
+}
+
+} // namespace
+
+LayoutContent examine(const std::string& layout) {
+    LayoutContent content;
+    Object& shelf = Object::create("asleep");
+    shelf.setActive(false);
+    Object& made = Template::named(layout).create(&shelf);
+    if (made.find<game::PopUp>()) {
+        content.kind = LayoutKind::PopUp;
+    } else if (made.find<game::GameScene>()) {
+        content.kind = LayoutKind::Scene;
+    }
+    for (auto* looks : made.findAllInChildren<game::StateLayout>(Search::All)) {
+        for (const auto& [state, variant] : looks->variants) {
+            content.states.push_back(state);
+        }
+    }
+    shelf.destroy();
+    return content;
+}
+
+void makeSheet(const std::string& program, const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    std::vector<Row> rows = rowsOf(folder);
+    for (const Row& row : rows) {
+        for (const View& view : row) {
+            runOnPool(
+                [command = fmt::format(
+                     "'{}' {} --size {}x{} --frames 90 --screenshot '{}.png' 2>&1 | grep ERROR",
+                     program, view.arguments, view.width, lines, view.file)] {
+                    return std::system(command.c_str());
+                });
+        }
+    }
+    waitForPool();
+
+    constexpr int gap = 8;
+    int width = 0;
+    for (const Row& row : rows) {
+        int rowWidth = gap;
+        for (const View& view : row) {
+            rowWidth += view.width / 4 + gap;
+        }
+        width = std::max(width, rowWidth);
+    }
+    Image sheet(width, static_cast<int>(rows.size()) * (lines / 4 + gap) + gap);
+    std::fill(sheet.pixels.begin(), sheet.pixels.end(), std::uint8_t(255));
+    int top = gap;
+    for (const Row& row : rows) {
+        int left = gap;
+        for (const View& view : row) {
+            putSmall(readPicture(view.file + ".png"), sheet, left, top);
+            left += view.width / 4 + gap;
+        }
+        top += lines / 4 + gap;
+    }
+    writePng(sheet, folder + "/sheet.png");
+}
