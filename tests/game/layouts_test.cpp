@@ -1,21 +1,92 @@
+#include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/scenes/layout.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "framework/services/translation.h"
 #include "game/components.h"
 #include "support/engine_test.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
+
+using namespace engine;
 
 namespace {
 
-class LayoutsTest : public EngineTest {};
+class LayoutsTest : public EngineTest {
+public:
+    LayoutsTest() { game::registerAllComponents(); }
+};
 
-TEST_F(LayoutsTest, EveryShippedLayoutIsSound) {
-    game::registerAllComponents();
-    EXPECT_THAT(engine::checkLayouts(), testing::IsEmpty());
-}
+TEST_F(LayoutsTest, EveryShippedLayoutIsSound) { EXPECT_THAT(checkLayouts(), testing::IsEmpty()); }
 
 TEST_F(LayoutsTest, EveryShippedDrawingCanBeDrawn) {
-    EXPECT_THAT(engine::checkSprites(), testing::IsEmpty());
+    EXPECT_THAT(checkSprites(), testing::IsEmpty());
+}
+
+bool hasTexts(const std::string& layout) {
+    Object& shelf = Object::create("asleep");
+    shelf.setActive(false);
+    bool found = Template::named(layout).create(&shelf).findInChildren<Label>(Search::All);
+    shelf.destroy();
+    return found;
+}
+
+// Words that shrink below three quarters look lost beside the others; the rest would be cut off or
+// lie over its neighbours.
+std::string faultOf(const Label& label) {
+    if (label.printedFontSize() * 4 < label.fontSize() * 3) {
+        return fmt::format("shrinks to {} of {}", label.printedFontSize(), label.fontSize());
+    }
+    Vec2 size = label.printedSize();
+    if (size.x > static_cast<float>(label.width()) + 1 ||
+        size.y > static_cast<float>(label.height()) + 1) {
+        return "is larger than its label";
+    }
+    auto* around = label.object().parent()->find<Widget>();
+    bool grows =
+        label.overflow() == Overflow::ResizeHeight || label.overflow() == Overflow::ResizeFreely;
+    if (grows && around) {
+        Box place = boxIn(&around->object(), label.object(), label.box());
+        if (around->box().joinedWith(place).height() > around->box().height() + 1) {
+            return "grows out of the widget around it";
+        }
+    }
+    return "";
+}
+
+TEST_F(LayoutsTest, TextsFitInEveryLanguage) {
+    std::vector<std::string> languages{"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN"};
+    framework::Translation::Instance().setSupportedLanguages(languages);
+    std::vector<std::string> faults;
+    for (const std::string& language : languages) {
+        framework::Translation::saveLanguage(language);
+        framework::Translation::resetLanguage();
+        Object& ground = Object::create("ground");
+        ground.add<UiRoot>();
+        ground.add<Panel>();
+        for (const std::string& layout : layoutNames()) {
+            if (!hasTexts(layout)) {
+                continue;
+            }
+            Ref<Object> shown = &Template::named(layout).create(&ground);
+            step(0);
+            for (Label* label : shown ? shown->findAllInChildren<Label>() : std::vector<Label*>()) {
+                std::string fault = label->text().empty() ? "" : faultOf(*label);
+                if (!fault.empty()) {
+                    faults.push_back(
+                        fmt::format("{}, {}: \"{}\" {}", layout, language, label->text(), fault));
+                }
+            }
+            if (shown) {
+                shown->destroy();
+            }
+        }
+        ground.destroy();
+        step(0);
+    }
+    EXPECT_THAT(faults, testing::IsEmpty());
 }
 
 } // namespace
