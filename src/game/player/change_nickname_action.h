@@ -2,6 +2,7 @@
 
 #include "game/player/pending_action.h"
 #include "game/player/player.h"
+#include "game/player/player_name.h"
 
 #include <string>
 
@@ -22,9 +23,9 @@ private:
         data("petName", petName);
     }
     void change(Player& player) const override {
-        player.nickname = nickname;
-        player.farmName = farmName;
-        player.petName = petName;
+        player.nickname = cleanPlayerName(nickname);
+        player.farmName = cleanPlayerName(farmName);
+        player.petName = cleanPlayerName(petName);
     }
 };
 

@@ -25,6 +25,7 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/state_layout.h"
+#include "programs/preview/examples.h"
 #include "programs/preview/sheet.h"
 #include "window/window.h"
 
@@ -52,7 +53,10 @@ constexpr const char* previewScene = R"({
 void showPopUp(const std::string& layout) {
     framework::LoadingTaskExecutor::execute(
         game::GameScene::getOpenSceneLoadingTask<PreviewScene>("PreviewScene", {}, [layout] {
-            game::PopUp::openPopUp<game::PopUp>(*game::GameScene::activeScene(), layout);
+            game::GameScene& scene = *game::GameScene::activeScene();
+            if (!openExample(layout, scene)) {
+                game::PopUp::openPopUp<game::PopUp>(scene, layout);
+            }
         }));
 }
 

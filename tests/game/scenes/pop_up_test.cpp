@@ -1,7 +1,6 @@
 #include "engine/values/log.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/pop_up_background.h"
-#include "game/scenes/pop_up_holder.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
 
@@ -90,7 +89,7 @@ TEST_F(PopUpTest, HoweverItClosesItsCallerGetsExactlyOneAnswer) {
         std::vector<std::string> heard;
     };
     auto button = [&](MessagePopUp& popUp, const char* name) {
-        click(*popUp.popUpHolder->object().findChild(name));
+        click(*popUp.object().findChild(std::string("holder/") + name));
     };
     const Case cases[] = {
         {"its button", [&](auto& popUp) { button(popUp, "content/continue"); }, {"button"}},

@@ -1,0 +1,79 @@
+#include "engine/ui/label.h"
+#include "engine/ui/text_input.h"
+#include "game/player/api.h"
+#include "game/player/player.h"
+#include "game/scenes/messages/change_player_name_pop_up.h"
+#include "game/scenes/messages/game_story_pop_up.h"
+#include "game/scenes/scene_test.h"
+#include "game/scenes/toast_viewer.h"
+
+using namespace game;
+
+namespace {
+
+using MessagesTest = SceneTest;
+
+TEST_F(MessagesTest, ANewNameIsSavedAsFriendsMaySeeIt) {
+    bool closed = false;
+    using Mode = ChangePlayerNamePopUp::Mode;
+    ChangePlayerNamePopUp::createPopUp(scene(), Mode::ChangeFarmName, [&] { closed = true; });
+    ChangePlayerNamePopUp& popUp = shown<ChangePlayerNamePopUp>();
+    auto& input = *popUp.object().findInChildren<TextInput>();
+    EXPECT_EQ(input.value(), "Tillowmere") << "what it is called as long as it has no name";
+
+    input.setValue("Sunny\n\u202eHill, where the grandparents lived");
+    click(*popUp.object().findChild("holder/content/save"));
+    EXPECT_EQ(Api::Instance().currentPlayer().farmName, "SunnyHill, where the grandparent");
+    EXPECT_EQ(Api::Instance().currentPlayer().petName, "");
+    arrive();
+    EXPECT_TRUE(closed);
+}
+
+TEST_F(MessagesTest, AStoryGoesOnByItselfOrByAPress) {
+    GameStoryPopUp::create(scene());
+    settle();
+    GameStoryPopUp* story = Object::findAnywhere<GameStoryPopUp>();
+    auto visible = [&] {
+        int count = 0;
+        for (const char* part : {"first", "second", "third"}) {
+            count +=
+                story->object().findChild(std::string("holder/") + part)->find<Widget>()->alpha() >
+                0.99f;
+        }
+        return count;
+    };
+    play(0.6f);
+    EXPECT_EQ(visible(), 1);
+    click(Vec2{960, 900});
+    EXPECT_EQ(visible(), 2) << "at once";
+    play(1.1f);
+    EXPECT_EQ(visible(), 2);
+    play(0.5f);
+    EXPECT_EQ(visible(), 3);
+    EXPECT_FALSE(story->hideStarted());
+    play(4);
+    EXPECT_FALSE(Object::findAnywhere<GameStoryPopUp>()) << "it ends by itself";
+}
+
+TEST_F(MessagesTest, ToastsFollowOneAnother) {
+    for (const char* text : {"one", "two", "three"}) {
+        scene().showToast(text);
+    }
+    auto toasts = [&] {
+        std::string texts;
+        for (const Label* label : scene().toastViewer->object().findAllInChildren<Label>()) {
+            texts += label->text() + " ";
+        }
+        return texts;
+    };
+    play(0.1f);
+    EXPECT_EQ(toasts(), "one ");
+    play(0.5f);
+    EXPECT_EQ(toasts(), "one two ");
+    play(0.5f);
+    EXPECT_EQ(toasts(), "two three ");
+    play(1);
+    EXPECT_EQ(toasts(), "");
+}
+
+} // namespace
