@@ -13,6 +13,7 @@
 #include "game/hub/load_game.h"
 #include "game/hub/online_troubleshoot.h"
 #include "game/hub/reset_progress_route.h"
+#include "game/hub/terms_of_service_pop_up.h"
 #include "game/pending_actions.h"
 #include "game/player/api.h"
 #include "game/player/api_online.h"
@@ -47,8 +48,15 @@ public:
                (GameScene::activeScene() == before ||
                 !dynamic_cast<ChooseLevelScene*>(GameScene::activeScene()))) {
             pass(0.05);
+            acceptTerms();
         }
         return clock.realTime() - start;
+    }
+    static void acceptTerms() {
+        auto* terms = Object::findAnywhere<TermsOfServicePopUp>();
+        if (terms && !terms->hideStarted()) {
+            terms->object().findChild("holder/content/terms/accept")->find<GGButton>()->onClick();
+        }
     }
     void pass(double seconds) {
         for (double end = clock.realTime() + seconds; clock.realTime() < end;) {
@@ -100,7 +108,7 @@ TEST_F(StartTest, ASilentServerDelaysTheStartByEightSeconds) {
     web->isSilent = true;
     double seconds = startGame();
     EXPECT_GE(seconds, 8);
-    EXPECT_LT(seconds, 9);
+    EXPECT_LT(seconds, 9.5) << "with the time in which the terms are accepted";
     EXPECT_FALSE(ApiOnline::isOnline());
     EXPECT_EQ(Api::Instance().currentPlayer().playerId, ApiUserId::getUserDeviceId());
 }

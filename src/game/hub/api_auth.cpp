@@ -17,6 +17,7 @@
 #include "game/events/rewarded_video_manager.h"
 #include "game/events/sale_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/hub/ensure_terms_of_service_route.h"
 #include "game/hub/launcher.h"
 #include "game/hub/load_game.h"
 #include "game/online/analytics_manager.h"
@@ -63,7 +64,7 @@ LoadingTaskPtr getResourcesParallelTasks() {
 LoadingTaskPtr getLoadingTask(LoadingTaskPtr finalTask) {
     auto list = std::make_shared<LoadingTaskList>();
     list->addTask(Launcher::getLoadingTask(), 9);
-    list->addTask(nothingYet(), 1); // the consent to the terms of service
+    list->addTask(EnsureTermsOfServiceRoute::showConsentLoadingTask(), 1);
     list->addTask(std::make_shared<LoadingTaskParallel>(getServerConnectionTasks(),
                                                         getResourcesParallelTasks()),
                   50);

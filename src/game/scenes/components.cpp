@@ -27,6 +27,7 @@
 #include "game/scenes/widgets/button_checkbox.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/check_box.h"
+#include "game/scenes/widgets/check_box_friend.h"
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/scenes/widgets/girl_end_level.h"
 #include "game/scenes/widgets/product_fly_sound.h"
@@ -50,7 +51,7 @@ void registerSceneComponents() {
                        GameStoryPopUp>();
     registerComponents<CrossPromoPopUp, CustomCrossPromoPopUp, PromoGamePanel, CrossPromoViewer,
                        CrossPromoIcon>();
-    registerComponents<WebSprite, SaleItemsView, PopUpPurchaseItem>();
+    registerComponents<WebSprite, SaleItemsView, PopUpPurchaseItem, CheckBoxFriend>();
     registerComponents<LoadingScene, LoadingBar, LoadingOverlay, ToastViewer>();
 }
 

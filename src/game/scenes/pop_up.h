@@ -14,12 +14,10 @@ class PopUpBackground;
 class PopUpHolder;
 
 // A pop-up over a scene. Its layout takes the common frame and fills it, and its root has a component
-// derived from this class, which offers a static opener:
+// derived from this class:
 //
-//     bool BarnPopUp::createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose) {
-//         return openPopUp<BarnPopUp>(
-//             parent, "BarnPopUp", [=](BarnPopUp& popUp) { popUp.init(params, onClose); }, onClose);
-//     }
+//     PopUp::openWith<BarnPopUp>(
+//         scene, params, [done](BarnPopUp& popUp) { popUp.signalOnClose.AddOnce(done); }, done);
 //
 // One pop-up can be on its way at a time; what is asked for meanwhile doesn't open.
 class PopUp : public ISceneLayer {

@@ -10,6 +10,7 @@
 namespace game {
 
 void PopUpHolder::describe(ComponentClass& c) {
+    c.needs<Widget>();
     c.optional("coversScreen", &PopUpHolder::coversScreen);
     c.optional("forceFadeIn", &PopUpHolder::forceFadeIn);
     c.optional("moveBottomToTop", &PopUpHolder::moveBottomToTop);

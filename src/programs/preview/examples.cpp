@@ -1,5 +1,6 @@
 #include "programs/preview/examples.h"
 
+#include "game/hub/free_ulives_pop_up.h"
 #include "game/scenes/cross_promo/cross_promo_pop_up.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 
@@ -23,7 +24,9 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      [](GameScene& scene) {
          ChangePlayerNamePopUp::createPopUp(scene, ChangePlayerNamePopUp::Mode::ChangeFarmName);
      }},
-    {"CrossPromoPopUp", [](GameScene& scene) { PopUp::openWith<CrossPromoPopUp>(scene, games(7)); }},
+    {"FreeUlivesPopUp", [](GameScene& scene) { FreeUlivesPopUp::create(scene, 3, {}); }},
+    {"CrossPromoPopUp",
+     [](GameScene& scene) { PopUp::openWith<CrossPromoPopUp>(scene, games(7)); }},
 };
 
 } // namespace

@@ -69,7 +69,7 @@ private:
 class StateLayoutReference {
 public:
     explicit operator bool() const { return static_cast<bool>(layout_); }
-    StateLayout* operator->() const { return layout_.get(); }
+    StateLayout* operator->() const { return layout_.operator->(); } // throws without one
     void copyBindings(const StateLayoutReference& from, const CopiedObjects& copies);
 
 protected:

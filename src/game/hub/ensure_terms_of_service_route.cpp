@@ -1,0 +1,63 @@
+#include "game/hub/ensure_terms_of_service_route.h"
+
+#include "framework/core/each_second.h"
+#include "framework/core/key_value.h"
+#include "framework/core/time_utils.h"
+#include "framework/services/loading/loading_task.h"
+#include "game/hub/terms_of_service_pop_up.h"
+#include "game/scenes/game_scene.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+namespace game {
+
+namespace {
+
+constexpr const char* termsKey = "terms.privacy.consent";
+
+// 07/14/2021 16:05:09
+std::string watchText(std::int64_t now) {
+    std::string text = TimeUtilsMS::getDateAndTimeString(now); // 2021-07-14 16:05:09
+    return fmt::format("{}/{}/{}{}", text.substr(5, 2), text.substr(8, 2), text.substr(0, 4),
+                       text.substr(10));
+}
+
+} // namespace
+
+LoadingTaskPtr EnsureTermsOfServiceRoute::showConsentLoadingTask() {
+    return LoadingTaskSimple::create([](CallbackVoid done) { startRoute(std::move(done)); });
+}
+
+// However the pop-up ends, what counts is whether there is a consent then.
+void EnsureTermsOfServiceRoute::startRoute(CallbackVoid callback) {
+    if (hasConsent()) {
+        callback();
+        return;
+    }
+    CallbackVoid lookAgain = [callback] { startRoute(callback); };
+    if (!GameScene::activeScene()) {
+        EachSecond::onNextFrame(lookAgain);
+        return;
+    }
+    PopUp::openPopUp<TermsOfServicePopUp>(
+        *GameScene::activeScene(), "TermsOfServicePopUp",
+        [lookAgain](TermsOfServicePopUp& popUp) {
+            popUp.signalOnHide.AddListener([lookAgain, &popUp] {
+                if (popUp.isAccepted()) {
+                    saveConsent();
+                }
+                EachSecond::onNextFrame(lookAgain);
+            });
+        },
+        lookAgain);
+}
+
+bool EnsureTermsOfServiceRoute::hasConsent() { return !KeyValue::readString(termsKey).empty(); }
+
+void EnsureTermsOfServiceRoute::saveConsent() {
+    KeyValue::writeString(termsKey, watchText(TimeUtilsMS::Now()));
+}
+
+} // namespace game

@@ -1,0 +1,28 @@
+#include "game/hub/language_setting_pop_up.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/values/enum_names.h"
+#include "framework/services/translation.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/scenes/loading_scene.h"
+
+namespace game {
+
+void OneLanguageButton::describe(ComponentClass& c) {
+    GGButton::describe(c);
+    c.required("checkMark", &OneLanguageButton::checkMark_);
+    c.required("languageToSet", &OneLanguageButton::languageToSet_);
+}
+
+void OneLanguageButton::onStart() {
+    checkMark_->setActive(Translation::language() == enumName(languageToSet_));
+}
+
+void OneLanguageButton::onClick() {
+    GGButton::onClick();
+    Translation::saveLanguage(std::string(enumName(languageToSet_)));
+    Translation::resetLanguage();
+    LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
+}
+
+} // namespace game

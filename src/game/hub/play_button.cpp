@@ -1,0 +1,34 @@
+#include "game/hub/play_button.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "framework/services/translation.h"
+#include "game/player/level_manager.h"
+
+namespace game {
+
+void PlayButton::describe(ComponentClass& c) {
+    FarmIcon::describe(c);
+    c.required("labelLevelNumber", &PlayButton::labelLevelNumber_);
+    c.optional("growUpEventIcon", &PlayButton::growUpEventIcon_);
+}
+
+void PlayButton::onStart() {
+    FarmIcon::onStart();
+    id_ = LevelManager::Instance().playerNextLevel();
+    labelLevelNumber_->setText(Translation::_("Level {number}", {{"number", std::to_string(id_)}}));
+    showGrowUpEventIcon(false);
+}
+
+void PlayButton::onClick() {
+    signalOnLevelClick.Invoke(id_);
+    FarmIcon::onClick();
+}
+
+void PlayButton::showGrowUpEventIcon(bool shown) {
+    if (growUpEventIcon_) {
+        growUpEventIcon_->setActive(shown);
+    }
+}
+
+} // namespace game

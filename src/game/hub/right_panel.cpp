@@ -1,0 +1,117 @@
+#include "game/hub/right_panel.h"
+
+#include "engine/drawing/sprite_library.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/widget.h"
+#include "game/hub/right_settings_panel.h"
+#include "game/scenes/black_overlay.h"
+#include "game/scenes/cross_promo/promo_game_panel.h"
+#include "game/scenes/widgets/gg_button.h"
+
+#include <utility>
+
+namespace game {
+
+namespace {
+
+constexpr float slideSeconds = 0.3f;
+
+} // namespace
+
+void RightPanel::describe(ComponentClass& c) {
+    c.optional("blackOverlay", &RightPanel::blackOverlay_);
+    c.required("promoButton", &RightPanel::promoButton_);
+    c.required("settingsButton", &RightPanel::settingsButton_);
+    c.required("promoSprites", &RightPanel::promoSprites_);
+    c.required("messageSprites", &RightPanel::messageSprites_);
+    c.required("settingsSprites", &RightPanel::settingsSprites_);
+    c.required("tween", &RightPanel::tween_);
+    c.required("panelBackground", &RightPanel::panelBackground_);
+    c.required("backgroundNode", &RightPanel::backgroundNode_);
+    c.required("promoPanel", &RightPanel::promoPanel_);
+    c.required("settingsPanel", &RightPanel::settingsPanel_);
+    c.required("stateLayout", &RightPanel::stateLayout_);
+}
+
+void RightPanel::onStart() {
+    onFullyHidden();
+    if (blackOverlay_) {
+        blackOverlay_->signalOnClick.AddListener(bind(this, &RightPanel::onSomewhereClick));
+    }
+    promoButton_->signalOnClick.AddListener(
+        [this] { onMenuButtonClick(RightPanelMode::ModePromo); });
+    settingsButton_->signalOnClick.AddListener(
+        [this] { onMenuButtonClick(RightPanelMode::ModeSettings); });
+}
+
+void RightPanel::onMenuButtonClick(RightPanelMode clicked) {
+    if (mode_ != RightPanelMode::ModeClose) {
+        showAsOpen(mode_, false);
+    }
+    if (mode_ == clicked) {
+        hideRightPanel();
+        return;
+    }
+    showAsOpen(clicked, true);
+    mode_ = clicked;
+    stateLayout_.setState(clicked);
+    if (clicked == RightPanelMode::ModePromo) {
+        promoPanel_->createPromoPanel();
+    } else {
+        settingsPanel_->createSettingsPanel();
+    }
+    showRightPanel();
+}
+
+void RightPanel::showAsOpen(RightPanelMode mode, bool isOpen) {
+    if (mode == RightPanelMode::ModePromo) {
+        promoButton_->setBackgroundSprite(promoSprites_.at(isOpen));
+    } else {
+        settingsButton_->setBackgroundSprite(isOpen ? settingsSprites_.at(1)
+                                                    : messageSprites_.at(0));
+    }
+}
+
+void RightPanel::onSomewhereClick() {
+    promoButton_->setBackgroundSprite(promoSprites_.at(0));
+    settingsButton_->setBackgroundSprite(settingsSprites_.at(0));
+    hideRightPanel();
+}
+
+void RightPanel::showRightPanel() {
+    if (std::exchange(isShown_, true)) {
+        return;
+    }
+    signalOnOpened.Invoke();
+    if (!closedPosition_) {
+        closedPosition_ = panelBackground_->getPosition();
+    }
+    auto width = static_cast<float>(panelBackground_->object().find<Widget>()->width());
+    tween_->stopAllActions(panelBackground_);
+    backgroundNode_->setActive(true);
+    tween_->runAction(panelBackground_, MoveTo(slideSeconds, *closedPosition_ - Vec2{width, 0}));
+    if (blackOverlay_) {
+        blackOverlay_->show();
+    }
+}
+
+void RightPanel::hideRightPanel() {
+    if (!std::exchange(isShown_, false)) {
+        return;
+    }
+    mode_ = RightPanelMode::ModeClose;
+    tween_->stopAllActions(panelBackground_);
+    tween_->runAction(panelBackground_,
+                      MoveTo(slideSeconds, *closedPosition_)
+                          ->then(CallFunc(bind(this, &RightPanel::onFullyHidden))));
+    if (blackOverlay_) {
+        blackOverlay_->hide();
+    }
+}
+
+void RightPanel::onFullyHidden() {
+    stateLayout_.setState(RightPanelMode::ModeClose);
+    backgroundNode_->setActive(false);
+}
+
+} // namespace game

@@ -1,0 +1,67 @@
+#include "game/hub/right_settings_panel.h"
+
+#include "engine/objects/field_kinds.h"
+#include "framework/core/application_package.h"
+#include "framework/services/translation.h"
+#include "game/hub/api_auth.h"
+#include "game/hub/language_setting_pop_up.h"
+#include "game/hub/reset_progress_route.h"
+#include "game/online/like_mini_route.h"
+#include "game/online/social_login_route.h"
+#include "game/player/api.h"
+#include "game/player/game_config.h"
+#include "game/player/player.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/messages/change_player_name_pop_up.h"
+#include "game/scenes/messages/message_pop_ups.h"
+#include "game/scenes/widgets/candy_label.h"
+
+namespace game {
+
+void RightSettingsPanel::describe(ComponentClass& c) {
+    c.optional("socialLogIn", &RightSettingsPanel::socialLogIn_);
+    c.optional("socialLogOut", &RightSettingsPanel::socialLogOut_);
+    c.required("idLabel", &RightSettingsPanel::idLabel_);
+    c.operation("onSocialLogIn", &RightSettingsPanel::onSocialLogIn);
+    c.operation("onSocialLogOut", &RightSettingsPanel::onSocialLogOut);
+    c.operation("onHelpClick", &RightSettingsPanel::onHelpClick);
+    c.operation("onRateClick", &RightSettingsPanel::onRateClick);
+    c.operation("onChangeNameClick", &RightSettingsPanel::onChangeNameClick);
+    c.operation("onLanguageClick", &RightSettingsPanel::onLanguageClick);
+    c.operation("onResetProgress", &RightSettingsPanel::onResetProgress);
+}
+
+void RightSettingsPanel::onStart() {
+    const std::string& id = Api::Instance().currentPlayer().playerId;
+    idLabel_->setText(Translation::_("My ID:") + " " + id.substr(0, 8));
+}
+
+void RightSettingsPanel::refreshSocialButton() {
+    bool isLoggedIn = ApiAuth::fbData().has_value();
+    if (socialLogIn_ && socialLogOut_) {
+        socialLogIn_->setActive(SocialLoginRoute::isFacebookAllowed() && !isLoggedIn);
+        socialLogOut_->setActive(SocialLoginRoute::isFacebookAllowed() && isLoggedIn);
+    }
+}
+
+void RightSettingsPanel::onHelpClick() { LikeMiniRoute::openGameGroup(); }
+
+void RightSettingsPanel::onRateClick() {
+    RateGamePopUp::markRated();
+    IsPackageInstalled::openStore(GameConfig::PackageId());
+}
+
+void RightSettingsPanel::onChangeNameClick() {
+    ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(),
+                                       ChangePlayerNamePopUp::Mode::ChangeNickname);
+}
+
+void RightSettingsPanel::onLanguageClick() {
+    PopUp::openPopUp<LanguageSettingPopUp>(*GameScene::activeScene(), "LanguageSettingPopUp");
+}
+
+void RightSettingsPanel::onResetProgress() {
+    ResetProgressRoute::startResetProgressRoute(*GameScene::activeScene(), [] {});
+}
+
+} // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "framework/core/signals.h"
+#include "game/scenes/widgets/candy_button.h"
+
+namespace game {
+
+// The settings in the hub's side panel.
+class RightSettingsPanel final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    void createSettingsPanel() { refreshSocialButton(); }
+    void refreshSocialButton();
+
+    SignalVoid signalLogIn;
+    SignalVoid signalLogOut;
+
+private:
+    void onStart() override;
+    void onSocialLogIn() { signalLogIn.Invoke(); }
+    void onSocialLogOut() { signalLogOut.Invoke(); }
+    void onHelpClick();
+    void onRateClick();
+    void onChangeNameClick();
+    void onLanguageClick();
+    void onResetProgress();
+
+    Ref<Object> socialLogIn_;
+    Ref<Object> socialLogOut_;
+    Ref<CandyLabel> idLabel_;
+};
+
+} // namespace game

@@ -1,0 +1,68 @@
+#include "game/hub/settings_panel.h"
+
+#include "engine/objects/field_kinds.h"
+#include "game/scenes/widgets/gg_button.h"
+
+namespace game {
+
+namespace {
+
+constexpr float growSeconds = 0.4f;
+constexpr float waitSeconds = 0.3f; // for the other to shrink
+
+} // namespace
+
+void SettingsPanel::describe(ComponentClass& c) {
+    c.required("tween", &SettingsPanel::tween_);
+    c.required("hiddenPart", &SettingsPanel::hiddenPart_);
+    c.required("openButtonTweenable", &SettingsPanel::openButtonTweenable_);
+    c.required("openButton", &SettingsPanel::openButton_);
+    c.required("closeButton", &SettingsPanel::closeButton_);
+    c.optional("quitButton", &SettingsPanel::quitButton_);
+    c.operation("showOpenSettingPanel", &SettingsPanel::showOpenSettingPanel);
+    c.operation("hideSettingsPanel", &SettingsPanel::hideSettingsPanel);
+}
+
+void SettingsPanel::onStart() {
+    hiddenPart_->setAlphaWidget(0);
+    openButton_->signalOnClick.AddListener(bind(this, &SettingsPanel::showOpenSettingPanel));
+    closeButton_->signalOnClick.AddListener(bind(this, &SettingsPanel::hideSettingsPanel));
+    if (quitButton_) {
+        ExtendEvent::AddListener(quitButton_->signalOnClick, signalLeaveLevelClick);
+    }
+}
+
+void SettingsPanel::showOpenSettingPanel() {
+    openButton_->setIsEnabled(false);
+    closeButton_->setIsEnabled(false);
+    hiddenPart_->object().setActive(true);
+    hiddenPart_->setAlphaWidget(1);
+    hiddenPart_->setScale({0, 0});
+    tween_->runAction(hiddenPart_,
+                      DelayTime(waitSeconds)
+                          ->then(Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1)))
+                          ->then(CallFunc([this] { closeButton_->setIsEnabled(true); })));
+    tween_->runAction(openButtonTweenable_, Ease(Easing::EaseInBack(), ScaleTo(growSeconds, 0)));
+}
+
+void SettingsPanel::hideSettingsPanel() {
+    openButton_->setIsEnabled(false);
+    closeButton_->setIsEnabled(false);
+    tween_->runAction(openButtonTweenable_,
+                      DelayTime(waitSeconds)
+                          ->then(Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1)))
+                          ->then(CallFunc([this] { openButton_->setIsEnabled(blocked_ == 0); })));
+    tween_->runAction(hiddenPart_, Ease(Easing::EaseInBack(), ScaleTo(growSeconds, 0)));
+}
+
+void SettingsPanel::blockPanel() {
+    ++blocked_;
+    openButton_->setIsEnabled(false);
+}
+
+void SettingsPanel::unBlockPanel() {
+    blocked_ = std::max(blocked_ - 1, 0);
+    openButton_->setIsEnabled(blocked_ == 0);
+}
+
+} // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/scenes/pop_up.h"
+#include "game/scenes/widgets/state_layout.h"
+
+namespace game {
+
+// Asks for the player's consent to the terms of service. There is no other way out.
+class TermsOfServicePopUp final : public PopUp {
+public:
+    enum class Mode { Terms, Reconsider };
+
+    static void describe(ComponentClass& c);
+
+    bool isAccepted() const { return isAccepted_; }
+
+private:
+    void onStart() override;
+    void onAccept();
+    void onReject() { stateLayout_.setState(Mode::Reconsider); }
+    void onReconsider() { stateLayout_.setState(Mode::Terms); }
+    void onTermsClick();
+    void onPrivacyClick();
+
+    StateLayoutOf<Mode> stateLayout_;
+    Ref<CandyLabel> labelTermsOfService_;
+    Ref<CandyLabel> labelPrivacyPolicy_;
+    bool isAccepted_ = false;
+};
+
+} // namespace game

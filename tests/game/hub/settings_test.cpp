@@ -1,0 +1,90 @@
+#include "engine/scenes/template.h"
+#include "engine/ui/label.h"
+#include "framework/core/sound_manager.h"
+#include "framework/services/translation.h"
+#include "game/hub/language_setting_pop_up.h"
+#include "game/hub/right_panel.h"
+#include "game/hub/settings_panel.h"
+#include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/gg_button.h"
+
+using namespace game;
+
+namespace {
+
+class SettingsTest : public SceneTest {
+public:
+    template <class T> T& add(const char* layout) {
+        return Template::named(layout).create<T>(&scene().object());
+    }
+};
+
+TEST_F(SettingsTest, ThePanelAtTheSideShowsWhatWasPressed) {
+    auto& panel = add<RightPanel>("RightPanel");
+    int opened = 0;
+    panel.signalOnOpened.AddListener([&] { ++opened; });
+    const Object& slider = *panel.object().findChild("slider");
+    auto press = [&](const char* button) {
+        click(*slider.findChild(button));
+        play(0.5f);
+    };
+    auto shows = [&](const char* content) {
+        return slider.findChild(std::string("background/") + content)->isActiveInTree();
+    };
+    step();
+    press("gear");
+    EXPECT_TRUE(shows("settings"));
+    press("promo");
+    EXPECT_TRUE(shows("games"));
+    EXPECT_FALSE(shows("settings"));
+    EXPECT_EQ(opened, 1) << "it only changed what it shows";
+    press("promo");
+    EXPECT_FALSE(shows("games"));
+    press("gear");
+    click(Vec2{100, 500});
+    play(0.5f);
+    EXPECT_FALSE(shows("settings")) << "a press beside it closes it";
+    EXPECT_EQ(opened, 2);
+}
+
+TEST_F(SettingsTest, ABusyLevelKeepsItsBoxClosed) {
+    auto& panel = add<SettingsPanel>("SettingsPanel");
+    const auto& cog = *panel.object().findChild("cog")->find<GGButton>();
+    step();
+    panel.blockPanel();
+    panel.blockPanel();
+    panel.unBlockPanel();
+    EXPECT_FALSE(cog.isEnabled());
+    panel.unBlockPanel();
+    panel.unBlockPanel();
+    EXPECT_TRUE(cog.isEnabled());
+
+    click(cog.object());
+    play(1);
+    EXPECT_TRUE(SoundManager::isMusicOn());
+    click(*panel.object().findChild("box/music"));
+    EXPECT_FALSE(SoundManager::isMusicOn());
+    bool leaves = false;
+    panel.signalLeaveLevelClick.AddListener([&] { leaves = true; });
+    click(*panel.object().findChild("box/quit"));
+    EXPECT_TRUE(leaves);
+}
+
+TEST_F(SettingsTest, ANewLanguageOpensTheHubAnew) {
+    Translation::Instance().setSupportedLanguages({"en", "de"});
+    Translation::Instance().init();
+    PopUp::openPopUp<LanguageSettingPopUp>(scene(), "LanguageSettingPopUp");
+    for (OneLanguageButton* button :
+         shown<LanguageSettingPopUp>().object().findAllInChildren<OneLanguageButton>()) {
+        if (button->object().findChild("language")->find<Label>()->text() == "Deutsch") {
+            click(button->object());
+            break;
+        }
+    }
+    arrive();
+    arrive();
+    EXPECT_EQ(Translation::language(), "de");
+    EXPECT_EQ(scene().object().name(), "ChooseLevelScene");
+}
+
+} // namespace
