@@ -35,9 +35,13 @@ void Core_Aims::updateAim(int delay, FigureDetonation* info, Point p, int taskTy
     if (core->gameRunner.mainLevelFinished) {
         return;
     }
-    // Items of aims that aren't shown yet don't count.
+    // Items of aims that aren't shown yet don't count. But in the opening none is shown, and what it
+    // clears may be missing for good.
     AimList& list = *tasks();
-    const auto& counted = list.multitask ? list.aimParts : list.activeAims;
+    bool opening = !list.multitask && !aim_created;
+    const auto& counted = list.multitask ? list.aimParts
+                          : opening      ? list.pendingAims
+                                         : list.activeAims;
     auto aim = std::find_if(counted.begin(), counted.end(), [&](const Shared<AimPart>& part) {
         return part->taskType == taskType && !part->isFinished() &&
                (taskTag == 0 || part->taskTag == taskTag);
@@ -47,6 +51,9 @@ void Core_Aims::updateAim(int delay, FigureDetonation* info, Point p, int taskTy
     }
     int change = list.multitask ? (*aim)->scoreModeMultiplier : diff;
     core->game_status->changeTaskQuantity((*aim)->partId, change, false);
+    if (opening) {
+        return; // the aim enters with what is left, and there is no slot yet to fly to
+    }
     info->addAnimationAction(
         p, StateChange::create(CoreStates::AimCollect, p, getFlyDuration(p), delay, 0,
                                make<AimTaskCollected>(*aim, change, animated), false));

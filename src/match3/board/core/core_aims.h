@@ -35,7 +35,7 @@ struct AimsInPlay {
     std::vector<int> aimDelays; // from when each slot is free
     int delay_creation = 0;
     int delay_destruction = 0;
-    bool aim_created = false; // boss mode: the one aim has been shown
+    bool aim_created = false; // the first have been shown
 };
 
 // Counts what an action collects toward the aims, and shows and hides them at its end. The aims are

@@ -58,6 +58,9 @@ bool Core_Detonation::detonateEverything(int start_iteration) {
     while (detonateAndFallDown(currentIteration == 1)) {
         detonated = true;
         ++currentIteration;
+        if (atRest) {
+            break;
+        }
     }
     return detonated;
 }
@@ -66,6 +69,7 @@ bool Core_Detonation::detonateAndFallDown(bool from_swipe) {
     PointList delayed;
     bool detonated = false;
     int fallen = 0;
+    atRest = false;
     do {
         if (isCutShort()) {
             break;
@@ -89,12 +93,14 @@ bool Core_Detonation::detonateAndFallDown(bool from_swipe) {
         somethingFell |= fallen > 0;
         delayed = getDelayedDetonationPoints();
         from_swipe = false;
+        atRest = !now && fallen == 0;
     } while (fallen > 0 || !delayed.empty());
+    atRest = atRest && !hasConditionalFruit();
     return detonated;
 }
 
 void Core_Detonation::detonateAndFallDownMatching() {
-    while (detonateAndFallDown(false)) {
+    while (detonateAndFallDown(false) && !atRest) {
     }
 }
 
@@ -144,6 +150,14 @@ bool Core_Detonation::findAndDetonateFigures(bool from_swipe) {
 
 bool Core_Detonation::isConditionalCell(const Cell* cell) const {
     return Cell::hasFruit(cell) && cell->fruit->isConditionalFruit;
+}
+
+// Such a piece may go off for a reason that lies outside the board.
+bool Core_Detonation::hasConditionalFruit() const {
+    const auto& cells = algorithm->table->cells();
+    return !algorithm->calculatorConditionalFruit.empty() &&
+           std::any_of(cells.begin(), cells.end(),
+                       [this](const Cell& cell) { return isConditionalCell(&cell); });
 }
 
 bool Core_Detonation::detonateConditionalFruits() {

@@ -12,6 +12,7 @@ struct DetonationInPlay {
     int currentIteration = 1;   // the detonate-and-fall pass of the action, from 1
     int cycles = 0;             // of the action, in which something went off
     bool somethingFell = false; // in the action
+    bool atRest = false;        // another pass would change nothing
 };
 
 // How an action runs.
@@ -69,6 +70,7 @@ private:
     bool detonate(bool from_swipe);
     bool detonateSwipeCombo();
     bool findAndDetonateFigures(bool from_swipe);
+    bool hasConditionalFruit() const;
     bool detonateConditionalFruits();
     PointList getDelayedDetonationPoints() const;
     bool detonateDelayedPoints(const PointList& list);

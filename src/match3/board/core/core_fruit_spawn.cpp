@@ -18,9 +18,6 @@ bool contains(const std::vector<int>& colors, int color) {
     return std::find(colors.begin(), colors.end(), color) != colors.end();
 }
 
-// The colour of a cell's neighbours, when another piece of it would complete a match there.
-int colorIfSame(int a, int b) { return a == b && a >= 1 ? a : -1; }
-
 } // namespace
 
 Core_FruitSpawn::ProbabilityPair Core_FruitSpawn::assistanceConfig(LevelAssistanceType type) {
@@ -189,8 +186,19 @@ void Core_FruitSpawn::placePredefinedFruits() {
     }
 }
 
-// Column by column from the bottom. A cell's left and lower neighbours are there already, so it is
-// enough not to complete a match with them.
+bool Core_FruitSpawn::completesMatch(Point p, int color) const {
+    auto same = [&](int x, int y) { return getColor(p.x + x, p.y + y) == color; };
+    auto completesLine = [&](int x, int y) {
+        bool before = same(-x, -y);
+        bool behind = same(x, y);
+        return (before && (behind || same(-2 * x, -2 * y))) || (behind && same(2 * x, 2 * y));
+    };
+    auto completesSquare = [&](int x, int y) { return same(x, 0) && same(0, y) && same(x, y); };
+    return completesLine(1, 0) || completesLine(0, 1) || completesSquare(-1, -1) ||
+           completesSquare(-1, 1) || completesSquare(1, -1) || completesSquare(1, 1);
+}
+
+// Column by column from the bottom. The pieces that the level places stand on all sides already.
 void Core_FruitSpawn::fillTableOnStart() {
     placePredefinedFruits();
     std::vector<int> allowed;
@@ -198,19 +206,12 @@ void Core_FruitSpawn::fillTableOnStart() {
         if (!Cell::canPlaceStartFruit(cell)) {
             return;
         }
-        int left = getColor(p.x - 1, p.y);
-        int below = getColor(p.x, p.y - 1);
-        int column = colorIfSame(below, getColor(p.x, p.y - 2));
-        int row = colorIfSame(left, getColor(p.x - 2, p.y));
-        int square = left == below ? colorIfSame(left, getColor(p.x - 1, p.y - 1)) : -1;
-        auto isForbidden = [&](int color) {
-            return color >= 1 && (color == column || color == row || color == square);
-        };
+        auto isForbidden = [&](int color) { return color >= 1 && completesMatch(p, color); };
 
         allowed.clear();
         std::copy_if(fruit_colors_int.begin(), fruit_colors_int.end(), std::back_inserter(allowed),
                      [&](int color) { return !isForbidden(color); });
-        // With one or two colours in play there may be none. The match goes off in the opening.
+        // With few colours in play there may be none. The match goes off in the opening.
         const std::vector<int>& choice = allowed.empty() ? fruit_colors_int : allowed;
         int color = choice.empty() ? FruitColor::Special : URandom::getArrayRandomElement(choice);
         cell->fruit =

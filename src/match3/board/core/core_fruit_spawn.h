@@ -61,6 +61,7 @@ private:
     void initFruitProbabilities();
     void initDefaultFruitSpawnPoints();
     void placePredefinedFruits();
+    bool completesMatch(Point p, int color) const; // a piece of the colour in this cell
     bool addFirstMissing(const std::vector<int>& possible_colors);
     Shared<Fruit> createOtherFruit(const std::vector<RandomFruitCreator>& list, Point p) const;
 

@@ -85,7 +85,7 @@ void Core_GameRunner::onAnimationEnd() {
     }
     if (isGameEnd()) {
         endTheGame();
-    } else if (view) {
+    } else if (view && !noMovesReported) {
         view->showHint();
         view->showTableDirectionAnimation();
     }

@@ -41,7 +41,7 @@ using PredefinedFruitsHook = std::function<void()>;
 using BoosterCallback = std::function<bool(Point point, Booster booster_id)>; // true: applied
 using RandomFruitCreator = std::function<Shared<Fruit>(Point p)>;             // null: not this time
 
-// A method of `self` as a hook: member<&Default_Lines::lineFruit>(this).
+// A method of `self` as a hook: member<&Default_Bomb::comboProcessor>(this).
 template <auto Method, class T> auto member(T* self) {
     return [self](auto&&... args) -> decltype(auto) {
         return (self->*Method)(std::forward<decltype(args)>(args)...);

@@ -15,7 +15,7 @@ std::string AimInfo::getIconName(int tag) const {
 }
 
 void AimPart::fromJSON(const JSONObject& json) {
-    totalOriginal = std::max(0, json.getInt("quantity"));
+    totalOriginal = std::clamp(json.getInt("quantity"), 0, AimList::MaxCount);
     remaining = totalOriginal;
     const FeatureManager& registry = FeatureManager::Instance();
     aimInfo = registry.getTaskTypeByName(json.getString("task").value_or(""));
@@ -23,7 +23,8 @@ void AimPart::fromJSON(const JSONObject& json) {
     std::string tag = json.getString("taskTag").value_or("");
     taskTag =
         registry.aimTaskTagMapping.hasValue(tag) ? registry.aimTaskTagMapping.getValue(tag) : 0;
-    scoreModeMultiplier = json.getInt("scoreMultiplier");
+    scoreModeMultiplier =
+        std::clamp(json.getInt("scoreMultiplier"), -AimList::MaxCount, AimList::MaxCount);
     helperTextureId = json.getString("textureId");
 }
 
@@ -43,12 +44,15 @@ void AimList::fromJSON(const JSONObject& json) {
         auto part = make<AimPart>();
         part->fromJSON(list->getObject(i).value_or(JSONObject()));
         part->mode = multitask ? AimPart::Mode::Score : AimPart::Mode::CountDown;
-        part->partId = i;
+        if (part->isFinished()) {
+            continue; // it asks for nothing
+        }
+        part->partId = static_cast<int>(aimParts.size());
         aimParts.push_back(part);
     }
     if (multitask) {
         helperTextureId = json.getString("textureId");
-        totalScore = json.getInt("totalScore");
+        totalScore = std::clamp(json.getInt("totalScore"), 0, MaxCount);
         maxActive = 1;
         return;
     }
@@ -136,6 +140,7 @@ void AimList::removeFromSlot(int slot) {
 }
 
 Shared<AimPart> AimList::assignNextPartIntoSlot(int slot) {
+    std::erase_if(pendingAims, [](const auto& part) { return part->isFinished(); });
     if (pendingAims.empty()) {
         return nullptr;
     }

@@ -53,7 +53,8 @@ public:
 // own points for an item.
 class AimList : public Counted {
 public:
-    static constexpr int MaxSlots = 100; // far more than any panel shows
+    static constexpr int MaxSlots = 100;        // far more than any panel shows
+    static constexpr int MaxCount = 1000000000; // what a level may ask for; sums still fit
 
     List<Shared<AimPart>> aimParts;
     List<Shared<AimPart>> activeAims;  // in the order in which they were shown
@@ -83,7 +84,8 @@ public:
     std::vector<int> getFinishedSlotsIds() const;
     std::vector<int> getEmptySlotsIds() const;
     void removeFromSlot(int slot);
-    Shared<AimPart> assignNextPartIntoSlot(int slot); // null when none waits
+    // Null when none waits. What is collected already is never shown.
+    Shared<AimPart> assignNextPartIntoSlot(int slot);
 
     Shared<AimPart> createBossAimsInfo() const;
 };

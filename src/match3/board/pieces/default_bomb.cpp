@@ -33,11 +33,8 @@ void Default_Bomb::placeBombInFigure(FigureDetonation* info) {
     info->replaceFruitsDuringDetonation.set(place, std::move(piece));
 }
 
-std::optional<FruitDetonationResult>
-Default_Bomb::bombFruit(int delay, FigureDetonation* info, Point p, Cell* cell, bool isNeighbour) {
-    if (isNeighbour || !isBomb(cell->fruit)) {
-        return std::nullopt;
-    }
+std::optional<FruitDetonationResult> Default_Bomb::bombFruit(int delay, FigureDetonation* info,
+                                                             Point p, Cell* cell) {
     Shared<Fruit> piece = cell->fruit;
     int stage = piece->delayedDetonation;
     if (stage >= 2) {

@@ -25,7 +25,7 @@ public:
 
     void placeBombInFigure(FigureDetonation* info);
     std::optional<FruitDetonationResult> bombFruit(int delay, FigureDetonation* info, Point p,
-                                                   Cell* cell, bool isNeighbour);
+                                                   Cell* cell);
     bool comboProcessor(const SwipeInfo& swipe, bool detonate);
 
     void detonateBombAnimation(int delay, FigureDetonation* info, Point p, int bombRadius,

@@ -45,11 +45,8 @@ void Default_Lines::placeLineInFigure(FigureDetonation* info) {
     info->replaceFruitsDuringDetonation.set(*place, std::move(piece));
 }
 
-std::optional<FruitDetonationResult>
-Default_Lines::lineFruit(int delay, FigureDetonation* info, Point p, Cell* cell, bool isNeighbour) {
-    if (isNeighbour || !isLine(cell->fruit)) {
-        return std::nullopt;
-    }
+std::optional<FruitDetonationResult> Default_Lines::lineFruit(int delay, FigureDetonation* info,
+                                                              Point p, Cell* cell) {
     if (cell->fruit->delayedDetonation >= 2) {
         --cell->fruit->delayedDetonation;
         return std::nullopt;

@@ -25,7 +25,7 @@ public:
 
     void placeLineInFigure(FigureDetonation* info);
     std::optional<FruitDetonationResult> lineFruit(int delay, FigureDetonation* info, Point p,
-                                                   Cell* cell, bool isNeighbour);
+                                                   Cell* cell);
     bool comboProcessor(const SwipeInfo& swipe, bool detonate);
     void applyLineBooster(Point p);
 

@@ -13,13 +13,8 @@ Default_NormalFruit::Default_NormalFruit(Algorithm* algorithm, ComboUtils* combo
     comboUtils->normalFruit = this;
 }
 
-std::optional<FruitDetonationResult> Default_NormalFruit::normalFruit(int delay,
-                                                                      FigureDetonation* info,
-                                                                      Point p, Cell* cell,
-                                                                      bool isNeighbour) {
-    if (isNeighbour || cell->fruit->type != StandartFruitType::Normal) {
-        return std::nullopt;
-    }
+std::optional<FruitDetonationResult>
+Default_NormalFruit::normalFruit(int delay, FigureDetonation* info, Point p, Cell* cell) {
     Shared<Fruit> piece = cell->fruit;
     info->waitUntilMovedownDoneBeforeDetonation = true;
     info->addFigureScore(ComboUtils::NormalFruitScore);

@@ -17,7 +17,7 @@ public:
     Default_NormalFruit(Algorithm* algorithm, ComboUtils* comboUtils);
 
     std::optional<FruitDetonationResult> normalFruit(int delay, FigureDetonation* info, Point p,
-                                                     Cell* cell, bool isNeighbour);
+                                                     Cell* cell);
 
     // Only plans what is seen; the caller empties or refills the cell.
     void removePointAsNormalFruit(int delay, FigureDetonation* info, Point p, const Fruit* piece,

@@ -50,12 +50,8 @@ std::optional<Line> Default_SuperFruit::findLineForSuper(const Figure& figure) {
     return run == figure.lines.end() ? std::nullopt : std::optional(*run);
 }
 
-std::optional<FruitDetonationResult> Default_SuperFruit::superFruit(int delay,
-                                                                    FigureDetonation* info, Point p,
-                                                                    Cell* cell, bool isNeighbour) {
-    if (isNeighbour || !isSuper(cell->fruit)) {
-        return std::nullopt;
-    }
+std::optional<FruitDetonationResult>
+Default_SuperFruit::superFruit(int delay, FigureDetonation* info, Point p, Cell* cell) {
     Shared<Fruit> piece = cell->fruit;
     if (piece->delayedDetonation >= 2) {
         --piece->delayedDetonation;

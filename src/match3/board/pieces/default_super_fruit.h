@@ -37,7 +37,7 @@ public:
     void placeSuperInFigure(FigureDetonation* info);
     static std::optional<Line> findLineForSuper(const Figure& figure);
     std::optional<FruitDetonationResult> superFruit(int delay, FigureDetonation* info, Point p,
-                                                    Cell* cell, bool isNeighbour);
+                                                    Cell* cell);
     bool comboProcessor(const SwipeInfo& swipe, bool detonate);
 
     // Without `info` a detonation of its own is made; without `replacement` the targets are hit.

@@ -1,6 +1,7 @@
 #include "match3/board/pieces/default_swipe_combos.h"
 
 #include "match3/board/core/shuffle_match3_core.h"
+#include "match3/board/pieces/standart_ids.h"
 
 #include <functional>
 #include <utility>
@@ -56,11 +57,34 @@ std::vector<PlaceSpecialFruitsInFigure> DefaultSwipeCombos::getSpecialFruitsPlac
 }
 
 std::vector<FruitDetonationCalculator> DefaultSwipeCombos::getCalculatorFruit() {
-    return {member<&Default_NormalFruit::normalFruit>(detonations.get()),
-            member<&Default_Lines::lineFruit>(lines.get()),
-            member<&Default_Bomb::bombFruit>(bomb.get()),
-            member<&Default_SuperFruit::superFruit>(superFruit.get()),
-            member<&Default_XFour::xFourFruit>(xFour.get())};
+    return {member<&DefaultSwipeCombos::detonateFruit>(this)};
+}
+
+// Asked for every cell that a detonation touches, so all five kinds are one question.
+std::optional<FruitDetonationResult> DefaultSwipeCombos::detonateFruit(int delay,
+                                                                       FigureDetonation* info,
+                                                                       Point p, Cell* cell,
+                                                                       bool isNeighbour) {
+    if (isNeighbour) {
+        return std::nullopt;
+    }
+    const int type = cell->fruit->type;
+    if (type == StandartFruitType::Normal) {
+        return detonations->normalFruit(delay, info, p, cell);
+    }
+    if (type == StandartFruitType::Line) {
+        return lines->lineFruit(delay, info, p, cell);
+    }
+    if (type == StandartFruitType::Bomb) {
+        return bomb->bombFruit(delay, info, p, cell);
+    }
+    if (type == StandartFruitType::Super) {
+        return superFruit->superFruit(delay, info, p, cell);
+    }
+    if (type == StandartFruitType::XFour) {
+        return xFour->xFourFruit(delay, info, p, cell);
+    }
+    return std::nullopt;
 }
 
 Effects DefaultSwipeCombos::getAnimationExtensions() { return {DetonationEffect()}; }

@@ -13,6 +13,7 @@
 #include "match3/fwd.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace match3 {
@@ -81,6 +82,8 @@ public:
     static DefaultFigureDetonation* getDefaultInfo(FigureDetonation* info);
 
 private:
+    std::optional<FruitDetonationResult> detonateFruit(int delay, FigureDetonation* info, Point p,
+                                                       Cell* cell, bool isNeighbour);
     bool applyStandartBooster(Point p, Booster booster);
 
     static inline const int extensionIdForFigureDetonation = FigureDetonation::getExtensionId();

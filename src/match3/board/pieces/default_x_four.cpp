@@ -57,11 +57,7 @@ bool Default_XFour::tryToPlaceXFourInPoint(Point p, FigureDetonation* info) {
 }
 
 std::optional<FruitDetonationResult> Default_XFour::xFourFruit(int delay, FigureDetonation* info,
-                                                               Point p, Cell* cell,
-                                                               bool isNeighbour) {
-    if (isNeighbour || !isXFour(cell->fruit)) {
-        return std::nullopt;
-    }
+                                                               Point p, Cell* cell) {
     Shared<Fruit> piece = std::exchange(cell->fruit, nullptr);
     ShuffleMatch3Core* core = comboUtils->core;
     auto record = make<XFourDetonationInfo>();

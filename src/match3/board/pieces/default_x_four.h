@@ -23,7 +23,7 @@ public:
     void placeXFourInFigure(FigureDetonation* info);
     bool tryToPlaceXFourInPoint(Point p, FigureDetonation* info);
     std::optional<FruitDetonationResult> xFourFruit(int delay, FigureDetonation* info, Point p,
-                                                    Cell* cell, bool isNeighbour);
+                                                    Cell* cell);
     bool comboProcessor(const SwipeInfo& swipe, bool detonate);
 
     PointList getExcludedPoints(const FigureDetonation* info) const;

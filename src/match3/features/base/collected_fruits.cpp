@@ -34,7 +34,7 @@ void CollectedFruitsFeature::readLevelInfo(LevelInfo& level, const JSONObject& l
     CollectedFruits_LevelInfo info;
     bool isListed =
         readSettings(level, level_info, config.levelInfoField, [&](const JSONObject& settings) {
-            info.on_start = settings.getInt("on_start");
+            info.on_start = std::max(0, settings.getInt("on_start"));
             info.max_on_table = settings.getInt("max_on_table");
             info.max_on_level = settings.getInt("max_on_level");
         });

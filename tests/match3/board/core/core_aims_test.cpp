@@ -53,6 +53,21 @@ TEST(CoreAimsTest, WhatIsNotShownYetDoesNotCount) {
     EXPECT_THAT(game.timeline(), Not(Contains(HasSubstr("AimCollect"))));
 }
 
+// Before the first action no aim is shown, but what goes off there may not come again.
+TEST(CoreAimsTest, TheOpeningCounts) {
+    std::vector<std::string> matching = board;
+    matching.back() = "r r r y v o";
+    BoardGame game(matching, {.level = R"({"tasks": {"maxActive": 1, "list": [
+        {"task": "AimFruits", "taskTag": "Red", "quantity": 3},
+        {"task": "AimFruits", "taskTag": "Blue", "quantity": 1000},
+        {"task": "AimFruits", "taskTag": "Red", "quantity": 1000}]}})"});
+    game.open();
+    const AimList& aims = *game.core->game_status->tasks;
+    EXPECT_EQ(aims.aimParts[0]->remaining, 0);
+    EXPECT_EQ(aims.getNextAimPart(), aims.aimParts[1]) << "a finished aim is shown";
+    EXPECT_THAT(game.timeline(), Not(Contains(HasSubstr("AimCollect")))) << "there is no slot yet";
+}
+
 TEST(CoreAimsTest, ABossLevelCollectsOneScore) {
     BoardGame game(board, {.level = R"({"tasks": {"multitask": true, "totalScore": 15, "list": [
         {"task": "AimFruits", "taskTag": "Blue", "scoreMultiplier": 1},

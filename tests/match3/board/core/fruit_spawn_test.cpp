@@ -82,6 +82,19 @@ TEST(FruitSpawnTest, TheFirstFillMatchesNothing) {
     }
 }
 
+TEST(FruitSpawnTest, TheFirstFillMatchesNoPieceThatTheLevelPlaces) {
+    for (unsigned seed = 1; seed <= 100; ++seed) {
+        seedGlobalRandom(seed);
+        BoardGame game({"g ? g ? y y ? ?", //
+                        "? ? ? ? ? ? ? ?", //
+                        "? r r ? ? g ? ?", //
+                        "r ? ? r ? ? g ?", //
+                        "r ? ? r ? ? ? ?", //
+                        "? r r ? ? g g ?"});
+        EXPECT_EQ(findBoardFault(*game.core), "") << "seed " << seed;
+    }
+}
+
 TEST(FruitSpawnTest, AFeaturesPieceMustNotMatchEither) {
     BoardGame game({"_ _ _"});
     for (int x = 0; x < 3; ++x) {

@@ -74,6 +74,14 @@ TEST(TurnsTest, TheLastMoveWinsWhenItCollectsTheLastAim) {
     EXPECT_FALSE(played.game.core->swipe.swipe({3, 1}, {3, 2}));
 }
 
+TEST(TurnsTest, AnAimThatAsksForNothingDoesNotDelayTheWin) {
+    HeardGame played(board, R"({"moves": 1, "tasks": {"maxActive": 1, "list": [
+        {"task": "AimFruits", "taskTag": "Red", "quantity": 3},
+        {"task": "AimFruits", "taskTag": "Blue", "quantity": 0}]}})");
+    played.game.swap({1, 1}, {1, 0});
+    EXPECT_THAT(played.heard, ElementsAre("swipe", "win"));
+}
+
 TEST(TurnsTest, TheLevelIsLostWithoutMoves) {
     HeardGame played(board, levelWith(1, 4));
     played.game.swap({1, 1}, {1, 0});
@@ -89,6 +97,11 @@ TEST(TurnsTest, AnActionHasOneEnd) {
     HeardGame stuck(lastPieces, levelWith(1, 4));
     stuck.game.swap({2, 0}, {3, 0});
     EXPECT_THAT(stuck.heard, ElementsAre("no moves", "swipe"));
+
+    HeardGame stuckEarly(lastPieces, levelWith(9, 4));
+    int hints = stuckEarly.game.view.hintsShown;
+    stuckEarly.game.swap({2, 0}, {3, 0});
+    EXPECT_EQ(stuckEarly.game.view.hintsShown, hints) << "there is no move to show";
 }
 
 TEST(TurnsTest, TheBonusEndsTheLevelOnlyOnce) {
