@@ -51,8 +51,7 @@ void waitForLoads() { waitForPool(); }
 void resetProcess() {
     ObjectWorld::instance().destroyAll();
     // The pool's work may still refer to what is dropped next; what it brings back is thrown away.
-    waitForPool();
-    deliverFromOtherThreads();
+    endWorkOfOtherThreads();
     dropMessages();
     ProcessValueBase::dropAll();
 }

@@ -192,7 +192,8 @@ void play(Canvas& canvas, EventPump& events) {
 void finish(EventPump& events) {
     events.pause(true);
     double end = gameClock().realTime() + patienceAtEnd;
-    while (platform().web->isBusy() && gameClock().realTime() < end) {
+    // An answer may begin further work, such as storing what it says.
+    while ((platform().web->isBusy() || isLoading()) && gameClock().realTime() < end) {
         runFrame(0);
         SDL_Delay(10);
     }

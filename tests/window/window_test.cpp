@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/engine_loop.h"
+#include "engine/frame/thread_pool.h"
 #include "engine/objects/object.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
@@ -13,7 +14,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cstdlib>
+#include <thread>
 
 #include <SDL2/SDL.h>
 
@@ -35,7 +38,11 @@ public:
     Task<> sendAll() {
         Task<WebAnswer> sending = platform().web->send({.url = "https://game.example/save"});
         WebAnswer answer = co_await sending;
-        platform().preferences->writeText("answer", answer.body);
+        Task<std::string> encoding = runOnPool([body = answer.body] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            return body;
+        });
+        platform().preferences->writeText("answer", co_await encoding);
     }
     void onUpdate() override {
         if (*pauses && ++framesSincePause_ == 3) {

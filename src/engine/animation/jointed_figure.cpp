@@ -5,6 +5,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
+#include "engine/values/own_json.h"
 #include "engine/values/process_value.h"
 
 #include <fmt/format.h>
@@ -226,7 +227,7 @@ std::shared_ptr<const JointedFigure> findFigure(std::string_view name) {
     std::string file = fmt::format("figures/{}", name);
     if (OptionalText text = platform().resources->readText(file)) {
         try {
-            figure = JointedFigure::read(parseJson(*text));
+            figure = JointedFigure::read(parseOwnJson(*text));
         } catch (const std::exception& failure) {
             logError(fmt::format("{}.json: {}", file, failure.what()));
         }

@@ -7,6 +7,7 @@
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
 #include "engine/values/ordered_map.h"
+#include "engine/values/own_json.h"
 #include "engine/values/process_value.h"
 
 #include <fmt/format.h>
@@ -67,7 +68,7 @@ const OrderedMap<std::string, SpriteOptions>& optionsOf(const std::string& folde
     std::string name = "sprites/" + folder + "sprites";
     if (OptionalText text = platform().resources->readText(name)) {
         try {
-            const JsonValue file = parseJson(*text);
+            const JsonValue file = parseOwnJson(*text);
             for (const auto& [sprite, given] : detail::readMap(file)) {
                 auto common = options.find("*");
                 options.set(sprite, readOptions(given, common == options.end() ? SpriteOptions()

@@ -55,6 +55,13 @@ public:
         calling_.clear();
     }
 
+    void end() {
+        wait();
+        dropCalls();
+        deliver();
+        dropCalls(); // of what has just been delivered
+    }
+
     bool isBusy() {
         std::lock_guard lock(mutex_);
         return undelivered_ > 0 || !calls_.empty();
@@ -65,6 +72,11 @@ public:
     }
 
 private:
+    void dropCalls() {
+        std::vector<std::function<void()>> dropped;
+        std::lock_guard lock(mutex_);
+        dropped.swap(calls_); // and destroyed without the lock
+    }
     void work() {
         std::unique_lock lock(mutex_);
         while (true) {
@@ -108,5 +120,7 @@ void deliverFromOtherThreads() { pool().deliver(); }
 bool isPoolBusy() { return pool().isBusy(); }
 
 void waitForPool() { pool().wait(); }
+
+void endWorkOfOtherThreads() { pool().end(); }
 
 } // namespace engine

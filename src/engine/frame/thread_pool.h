@@ -75,5 +75,7 @@ void deliverFromOtherThreads();
 bool isPoolBusy();
 // Waits until all work that was given to the pool is ready to be delivered.
 void waitForPool();
+// When the process ends: waits for the pool's work, and forgets what other threads want called.
+void endWorkOfOtherThreads();
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/objects/field_kinds.h"
 
 #include <map>
+#include <stdexcept>
 
 namespace engine {
 
@@ -28,7 +29,11 @@ std::vector<std::string> ComponentClass::findFaults(const Component& component) 
     return faults;
 }
 
-void registerComponent(const ComponentClass& type) { registered()[type.name()] = &type; }
+void registerComponent(const ComponentClass& type) {
+    if (registered().emplace(type.name(), &type).first->second != &type) {
+        throw std::logic_error("there are two component classes named " + std::string(type.name()));
+    }
+}
 
 const ComponentClass* findComponentClass(std::string_view name) {
     auto found = registered().find(name);

@@ -7,6 +7,7 @@
 #include "engine/scenes/layout_builder.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
+#include "engine/values/own_json.h"
 #include "engine/values/process_value.h"
 
 #include <fmt/format.h>
@@ -75,7 +76,7 @@ struct FileContent {
     void read(const Resources& resources, const std::string& file) {
         try {
             OptionalText text = resources.read(file);
-            root = text ? parseJson(*text) : throw JsonError("the file can't be read");
+            root = text ? parseOwnJson(*text) : throw JsonError("the file can't be read");
         } catch (const JsonError& error) {
             fault = error.what();
         }

@@ -1,7 +1,9 @@
 #include "engine/values/json.h"
 
+#include "engine/values/own_json.h"
 #include "engine/values/utf8.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -11,8 +13,17 @@ namespace {
 
 class Reader {
 public:
-    explicit Reader(std::string_view text) : text_(text) {}
+    Reader(std::string_view text, bool isOwn) : text_(text), isOwn_(isOwn) {}
 
+    JsonValue whole() {
+        JsonValue read = value(0);
+        if (isOwn_ && peek() != '\0') {
+            fail("ends before this");
+        }
+        return read;
+    }
+
+private:
     JsonValue value(int depth) {
         if (depth > maxJsonDepth) {
             fail("nested too deeply");
@@ -35,9 +46,14 @@ public:
         }
     }
 
-private:
-    [[noreturn]] void fail(const char* what) const {
-        throw JsonError("JSON " + std::string(what) + " at byte " + std::to_string(at_));
+    [[noreturn]] void fail(const std::string& what) const {
+        std::string_view before = text_.substr(0, at_);
+        auto line = 1 + std::count(before.begin(), before.end(), '\n');
+        before.remove_prefix(before.rfind('\n') + 1); // npos + 1 is 0
+        auto isCharacter = [](char byte) { return (byte & 0xc0) != 0x80; };
+        auto column = 1 + std::count_if(before.begin(), before.end(), isCharacter);
+        throw JsonError("line " + std::to_string(line) + ", column " + std::to_string(column) +
+                        ": JSON " + what);
     }
 
     // The next character that isn't white space, or 0 at the end.
@@ -66,7 +82,12 @@ private:
             if (peek() != '"') {
                 fail("key expected");
             }
+            std::size_t start = at_;
             std::string key = string();
+            if (isOwn_ && entries->contains(key)) {
+                at_ = start;
+                fail("key \"" + key + "\" is there twice");
+            }
             if (!take(':')) {
                 fail("colon expected");
             }
@@ -179,6 +200,7 @@ private:
 
     std::string_view text_;
     std::size_t at_ = 0;
+    const bool isOwn_;
 };
 
 class Writer {
@@ -292,7 +314,8 @@ JsonValue& JsonValue::operator=(const JsonValue& other) = default;
 JsonValue& JsonValue::operator=(JsonValue&& other) noexcept = default;
 JsonValue::~JsonValue() = default;
 
-JsonValue parseJson(std::string_view text) { return Reader(text).value(0); }
+JsonValue parseJson(std::string_view text) { return Reader(text, false).whole(); }
+JsonValue parseOwnJson(std::string_view text) { return Reader(text, true).whole(); }
 
 std::string writeJson(const JsonValue& value) {
     Writer writer;

@@ -31,6 +31,16 @@ char32_t nextCharacter(std::string_view text, std::size_t& at) {
     return character;
 }
 
+bool isUtf8(std::string_view text) {
+    for (std::size_t at = 0; at < text.size();) {
+        std::size_t before = at;
+        if (nextCharacter(text, at) == replacementCharacter && at == before + 1) {
+            return false;
+        }
+    }
+    return true;
+}
+
 void appendCharacter(std::string& text, char32_t character) {
     if (character < 0x80) {
         text += static_cast<char>(character);

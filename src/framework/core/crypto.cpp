@@ -1,6 +1,7 @@
 #include "framework/core/crypto.h"
 
 #include "engine/values/log.h"
+#include "engine/values/utf8.h"
 
 #include <memory>
 #include <stdexcept>
@@ -83,6 +84,8 @@ OptionalText Crypto::decode(std::string_view encoded, std::string_view password)
         std::string_view salt = std::string_view(data).substr(AES_PREFIX.size(), saltSize);
         std::string text;
         runCipher(false, salt, std::string_view(data).substr(headSize), password, text, 0);
+        // The cipher itself takes one wrong password in 256 for the right one.
+        check(isUtf8(text), "wrong password");
         return text;
     } catch (const std::exception& failure) {
         logFailure(failure);

@@ -27,7 +27,7 @@ public:
 
     // The same text differs each time, by a fresh salt.
     static std::string encode(std::string_view text, std::string_view password);
-    // Nothing when the password is wrong or this was never encoded.
+    // Nothing when the password is wrong, or this was never encoded, or what was is no UTF-8.
     static OptionalText decode(std::string_view encoded, std::string_view password);
     static EncodeParams deriveKey(std::string_view password, std::string_view salt);
 

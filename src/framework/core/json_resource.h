@@ -28,34 +28,38 @@ struct JsonResource {
         existing.fromJSON(JSONObject(readText(name)));
     }
 
-    // The text is loaded in the background; the record is made on the main thread, or, in the
+    // The text is loaded in the background; the record is filled on the main thread, or, in the
     // second form, on a pool thread. When there is no such resource the answer is nothing, no
-    // percents are reported, and the log tells its name.
+    // percents are reported, and the log tells its name. A record that must know something before
+    // it reads is given as `record`.
     template <JsonRecord T>
-    static Task<std::optional<T>> readResourceFromFileAsync(std::string name,
-                                                            CallbackPercents percents) {
+    static Task<std::optional<T>>
+    readResourceFromFileAsync(std::string name, CallbackPercents percents, T record = T()) {
         Task<OptionalText> loading = loadText(std::move(name), percents);
         OptionalText& text = co_await loading;
         if (!text) {
             co_return std::nullopt;
         }
-        std::optional<T> record = JSONObject::read<T>(JSONObject(*text));
+        record.fromJSON(JSONObject(*text));
         percents(STAGE_3);
         co_return std::move(record);
     }
     template <JsonRecord T>
-    static Task<std::optional<T>> readResourceFromFileMultiThreaded(std::string name,
-                                                                    CallbackPercents percents) {
+    static Task<std::optional<T>>
+    readResourceFromFileMultiThreaded(std::string name, CallbackPercents percents, T record = T()) {
         Task<OptionalText> loading = loadText(std::move(name), percents);
         OptionalText& text = co_await loading;
         if (!text) {
             co_return std::nullopt;
         }
         Task<T> reading =
-            runOnPool([text = std::move(*text)] { return JSONObject::read<T>(JSONObject(text)); });
-        std::optional<T> record = std::move(co_await reading);
+            runOnPool([text = std::move(*text), record = std::move(record)]() mutable {
+                record.fromJSON(JSONObject(text));
+                return std::move(record);
+            });
+        std::optional<T> read = std::move(co_await reading);
         percents(STAGE_3);
-        co_return std::move(record);
+        co_return std::move(read);
     }
 
 private:

@@ -104,9 +104,10 @@ void SecuredKeyValue::save(const Place& place, const std::string& text) {
     store(place, Crypto::encode(text, place.password));
 }
 
-std::optional<JsonValue> SecuredKeyValue::load(const Place& place) {
+auto SecuredKeyValue::load(const Place& place) -> std::optional<Loaded> {
+    std::string encoded;
     try {
-        std::string encoded = stored(place);
+        encoded = stored(place);
         if (encoded.empty()) {
             return std::nullopt;
         }
@@ -114,20 +115,25 @@ std::optional<JsonValue> SecuredKeyValue::load(const Place& place) {
         if (!text) {
             throw std::runtime_error("it can't be decrypted");
         }
-        return text->empty() ? std::nullopt : std::optional(parseJson(*text));
+        if (text->empty()) {
+            return std::nullopt;
+        }
+        JsonValue json = parseJson(*text);
+        return Loaded{std::move(encoded), std::move(json)};
     } catch (const std::exception& failure) {
-        reportUnread(place, failure.what());
+        reportUnread(place, encoded, failure.what());
         return std::nullopt;
     }
 }
 
-void SecuredKeyValue::reportUnread(const Place& place, const std::string& reason) {
+void SecuredKeyValue::reportUnread(const Place& place, const std::string& encoded,
+                                   const std::string& reason) {
     logError("The stored record \"" + place.key + "\" can't be read: " + reason);
     Place copy = place;
     copy.storageKey += ".unread";
     try {
-        if (stored(copy).empty()) {
-            store(copy, stored(place));
+        if (!encoded.empty() && stored(copy).empty()) {
+            store(copy, encoded);
         }
     } catch (const std::exception& failure) { // of the disk, for a record in a file
         logFailure(failure);

@@ -89,12 +89,11 @@ public:
     // A large record is decrypted in this frame and built in the next.
     template <JsonRecord T> static Task<std::optional<T>> readAsync(std::string key) {
         Place place = inPreferences(key);
-        bool isLarge = stored(place).size() > 3072;
-        std::optional<JsonValue> json = load(place);
-        if (isLarge) {
+        std::optional<Loaded> loaded = load(place);
+        if (loaded && loaded->encoded.size() > 3072) {
             co_await nextFrame();
         }
-        co_return build<T>(place, json);
+        co_return build<T>(place, loaded);
     }
     // Reads at once, and hands the record over in a later frame.
     template <JsonRecord T>
@@ -164,24 +163,28 @@ private:
     static void store(const Place& place, std::string encoded);
     static void save(const Place& place, const std::string& text);
 
+    struct Loaded {
+        std::string encoded;
+        JsonValue json;
+    };
     // These two answer nothing where there is nothing, and report what can't be read.
-    static std::optional<JsonValue> load(const Place& place);
+    static std::optional<Loaded> load(const Place& place);
     template <class T>
-    static std::optional<T> build(const Place& place, const std::optional<JsonValue>& json) {
-        if (!json) {
+    static std::optional<T> build(const Place& place, const std::optional<Loaded>& loaded) {
+        if (!loaded) {
             return std::nullopt;
         }
         try {
             if constexpr (JsonRecord<T>) {
-                if (std::optional<JSONObject> object = JSONType::toObject(*json)) {
+                if (std::optional<JSONObject> object = JSONType::toObject(loaded->json)) {
                     return JSONObject::read<T>(object);
                 }
-            } else if (std::optional<JSONArray> array = JSONType::toArray(*json)) {
+            } else if (std::optional<JSONArray> array = JSONType::toArray(loaded->json)) {
                 return JSONArray::read<typename T::value_type>(array);
             }
             throw std::runtime_error("neither object nor array as expected");
         } catch (const std::exception& failure) {
-            reportUnread(place, failure.what());
+            reportUnread(place, loaded->encoded, failure.what());
             return std::nullopt;
         }
     }
@@ -190,7 +193,8 @@ private:
         std::optional<T> read = build<T>(place, load(place));
         return read ? std::move(read) : std::move(default_value);
     }
-    static void reportUnread(const Place& place, const std::string& reason);
+    static void reportUnread(const Place& place, const std::string& encoded,
+                             const std::string& reason);
 
     static Task<> encodeAndStore(Place place, JSONObject json, TaskSource<> written);
     static void callLater(CallbackVoid callback);

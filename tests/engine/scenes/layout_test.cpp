@@ -65,16 +65,16 @@ public:
     }
 };
 
-class Button : public Component {
+class Bell : public Component {
 public:
     LayoutEvent<> onClick;
-    static void describe(ComponentClass& c) { c.optional("onClick", &Button::onClick); }
+    static void describe(ComponentClass& c) { c.optional("onClick", &Bell::onClick); }
 };
 
 class LayoutTest : public EngineTest {
 public:
     LayoutTest() {
-        registerComponents<Title, Screen, Button>();
+        registerComponents<Title, Screen, Bell>();
         forgetFiles();
     }
     void forgetFiles() { platform().resources = std::make_shared<Resources>("nowhere"); }
@@ -99,7 +99,7 @@ TEST_F(LayoutTest, BuildsObjectsAndWiresThemBeforeTheyWake) {
             { "name": "first", "template": "Row" },
             { "name": "second", "template": "Row", "active": false, "Title": { "text": "changed" },
               "inside": { "icon": { "rotation": 90 } } },
-            { "name": "close", "Button": { "onClick": "Main.hide" } }
+            { "name": "close", "Bell": { "onClick": "Main.hide" } }
         ]})");
     EXPECT_THAT(checkLayouts(), IsEmpty());
 
@@ -119,9 +119,19 @@ TEST_F(LayoutTest, BuildsObjectsAndWiresThemBeforeTheyWake) {
     EXPECT_EQ(screen.row.create<Title>(&main).text(), "row");
 
     Object& copy = main.clone();
-    copy.findChild("close")->find<Button>()->onClick.Invoke();
+    copy.findChild("close")->find<Bell>()->onClick.Invoke();
     EXPECT_FALSE(copy.isActive()) << "the copy's button hides the copy";
     EXPECT_TRUE(main.isActive());
+}
+
+namespace other {
+class Title : public Component {};
+} // namespace other
+
+TEST_F(LayoutTest, TwoComponentClassesCantHaveOneName) {
+    registerComponents<Title>();
+    EXPECT_THROW(registerComponents<other::Title>(), std::logic_error);
+    EXPECT_EQ(findComponentClass("Title"), &ComponentClass::of<Title>());
 }
 
 TEST_F(LayoutTest, ReportsEachSortOfFaultWithItsPlace) {
@@ -148,15 +158,17 @@ TEST_F(LayoutTest, ReportsEachSortOfFaultWithItsPlace) {
          "row: there is no layout \"Missing\""},
         {R"({ "Title": {}, "Screen": { "title": ".", "depth": -1 } })", "Bad: Screen",
          "lies too deep"},
-        {R"({ "children": [{ "name": "b", "Button": { "onClick": "Bad.explode" } }] })",
-         "Bad/b: Button", "onClick: the object \"Bad\" has no fitting operation \"explode\""},
+        {R"({ "children": [{ "name": "b", "Bell": { "onClick": "Bad.explode" } }] })",
+         "Bad/b: Bell", "onClick: the object \"Bad\" has no fitting operation \"explode\""},
         {R"({ "children": [{ "name": "x", "Title": {} }, { "name": "x" }], "Screen": { "title": "x" } })",
          "Bad: Screen", "title: 2 objects are named \"x\""},
         {R"({ "postion": [1, 2] })", "Bad", "postion: an object has nothing of this name"},
         {R"({ "children": [{ "template": "Missing" }] })", "Bad/0",
          "there is no layout \"Missing\""},
         {R"({ "children": [{ "template": "Bad" }] })", "Bad.json", "is nested in itself"},
-        {R"({ "Title": )", "Bad.json", ""},
+        {"{ \"Title\": {},\n  \"é\": 1 \"x\": 2 }", "Bad.json",
+         "line 2, column 10: JSON object isn't"},
+        {"{ \"Title\": {},\n  \"Title\": {} }", "Bad.json", "line 2, column 3: JSON key \"Title\""},
     };
     for (const Case& c : cases) {
         forgetFiles();

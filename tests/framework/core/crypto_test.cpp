@@ -62,8 +62,11 @@ TEST(Crypto, GivesNothingForWhatItCannotRead) {
         EXPECT_EQ(Crypto::decode(c.encoded, "secret"), std::nullopt);
         EXPECT_EQ(!log.lines().empty(), c.logged);
     }
+    // By its padding alone, one wrong password in 256 would look right.
     LogCapture log;
-    EXPECT_NE(Crypto::decode(good, "another"), "wheat");
+    for (int i = 0; i < 2000; ++i) {
+        EXPECT_EQ(Crypto::decode(good, "another" + std::to_string(i)), std::nullopt);
+    }
 }
 
 TEST(Crypto, HashesToBase64) { EXPECT_EQ(Crypto::hash64("abc"), "qZk+NkcGgWq6PiVxeFDCbJzQ2J0="); }

@@ -16,6 +16,7 @@ using testing::IsEmpty;
 using testing::ThrowsMessage;
 
 struct Rules : JSONSupport {
+    std::int32_t level = 0; // known before they are read
     std::int32_t moves = -1;
     void fromJSON(const JSONObject& json) override { moves = json.getInt("moves"); }
 };
@@ -47,14 +48,17 @@ TEST_F(JsonResourceTest, ReportsItsProgress) {
     for (auto read : {&JsonResource::readResourceFromFileAsync<Rules>,
                       &JsonResource::readResourceFromFileMultiThreaded<Rules>}) {
         reported.clear();
-        Task<std::optional<Rules>> found = read("rules", percents);
+        Rules existing;
+        existing.level = 3;
+        Task<std::optional<Rules>> found = read("rules", percents, existing);
         settle();
         EXPECT_EQ(found.result()->moves, 7);
+        EXPECT_EQ(found.result()->level, 3);
         EXPECT_THAT(reported, ElementsAre(10, 100));
 
         reported.clear();
         log.clear();
-        Task<std::optional<Rules>> missing = read("none", percents);
+        Task<std::optional<Rules>> missing = read("none", percents, {});
         settle();
         EXPECT_FALSE(missing.result());
         EXPECT_THAT(reported, IsEmpty());

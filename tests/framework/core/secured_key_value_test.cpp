@@ -167,6 +167,17 @@ TEST_F(SecuredKeyValueTest, TheFirstUnreadableTextStays) {
     EXPECT_EQ(KeyValue::readString(place + ".unread"), "first");
 }
 
+TEST_F(SecuredKeyValueTest, WhatIsWrittenWhileARecordIsReadIsNotTakenForUnreadable) {
+    storeText("[\"" + std::string(4000, 'x') + "\"]");
+    std::string spoiled = KeyValue::readString(place);
+    LogCapture log;
+    Task<std::optional<Barn>> reading = SecuredKeyValue::readAsync<Barn>("barn");
+    SecuredKeyValue::write("barn", Barn(2));
+    step();
+    EXPECT_EQ(reading.result(), std::nullopt);
+    EXPECT_EQ(KeyValue::readString(place + ".unread"), spoiled);
+}
+
 TEST_F(SecuredKeyValueTest, ALargeRecordTakesOneFrameMore) {
     // Up to 2287 bytes fill 3072 characters.
     for (auto [size, isLarge] : {std::pair(2287, false), std::pair(2288, true)}) {

@@ -47,6 +47,15 @@ TEST_F(ThreadsTest, CallbacksOfOtherThreadsRunOneInEachFrameOnTheMainThread) {
     EXPECT_TRUE(log.has("broken callback"));
 }
 
+TEST_F(ThreadsTest, WhatIsToBeCalledWhenTheProcessEndsIsForgotten) {
+    auto kept = std::make_shared<int>();
+    std::weak_ptr<int> seen = kept;
+    std::thread([&] { UIThread::switchToUiThread([kept = std::move(kept)] {}); }).join();
+    resetProcess();
+    EXPECT_TRUE(seen.expired());
+    EXPECT_EQ(Object::findAnywhere<EachSecond>(), nullptr) << "the driver was made anew for nobody";
+}
+
 TEST_F(ThreadsTest, PoolWorkReportsItsOutcomeOnTheMainThread) {
     std::vector<std::string> reported;
     auto report = [&](std::exception_ptr failure) {

@@ -66,8 +66,11 @@ void LoadingTaskList::processPending() {
 
 void LoadingTaskList::processNext() {
     if (pendingTasks_.empty()) {
-        percents_(100);
-        done_();
+        // Whoever keeps the finished list keeps nothing else alive with it.
+        CallbackPercents percents = std::exchange(percents_, [](std::int32_t) {});
+        CallbackVoid done = std::exchange(done_, [] {});
+        percents(100);
+        done();
         return;
     }
     auto [task, weight] = std::move(pendingTasks_.front());

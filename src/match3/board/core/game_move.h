@@ -3,10 +3,18 @@
 #include "match3/board/model/point.h"
 #include "match3/fwd.h"
 
+#include <utility>
+
 namespace match3 {
 
 // A move that the player could make.
 struct GameMove {
+    GameMove() = default;
+    GameMove(int fromX, int fromY, int toX, int toY, PointList detonate = {}, bool combo = false,
+             bool showArrow = false, PointList highlight = {})
+        : swipe(fromX, fromY), to(toX, toY), detonate(std::move(detonate)),
+          highlight(std::move(highlight)), combo(combo), showArrow(showArrow) {}
+
     Point swipe; // the piece that moves
     Point to;    // the neighbour it moves into
     PointList detonate;

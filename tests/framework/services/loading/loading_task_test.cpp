@@ -124,6 +124,14 @@ TEST_F(LoadingTaskTest, AListMapsThePercentsOfItsStepsThroughTheirWeights) {
     }
 }
 
+TEST_F(LoadingTaskTest, AFinishedListLetsGoOfItsCallbacks) {
+    auto kept = std::make_shared<int>();
+    std::weak_ptr<int> seen = kept;
+    auto list = listOf({{reporting({50}), 100}});
+    list->start([kept](int) {}, [kept = std::move(kept)] {});
+    EXPECT_TRUE(seen.expired());
+}
+
 TEST_F(LoadingTaskTest, StepsShareTheBudgetOfAFrame) {
     clock.setStopwatchStep(0.011);
     std::vector<int> stepsInFrame(1);
