@@ -13,12 +13,21 @@ add_custom_target(check_includes DEPENDS includes_checked)
 # All pictures are drawn by scripts, beside the compiling, and again only when a script changes.
 file(GLOB_RECURSE art_scripts CONFIGURE_DEPENDS tools/art/*.py)
 add_custom_command(OUTPUT pictures_drawn
-    COMMAND ${CMAKE_COMMAND} -E rm -rf drawn
+    COMMAND ${CMAKE_COMMAND} -E rm -rf drawn/sprites drawn/figures drawn/layouts
     COMMAND ${CMAKE_SOURCE_DIR}/tools/art/draw.py drawn
     COMMAND ${CMAKE_COMMAND} -E touch pictures_drawn
     DEPENDS ${art_scripts}
     COMMENT "Drawing all pictures")
 add_custom_target(art ALL DEPENDS pictures_drawn)
+
+# The same for the levels, which designers write as text.
+file(GLOB level_files CONFIGURE_DEPENDS levels/*.txt)
+add_custom_command(OUTPUT levels_made
+    COMMAND ${CMAKE_SOURCE_DIR}/tools/make-levels drawn
+    COMMAND ${CMAKE_COMMAND} -E touch levels_made
+    DEPENDS ${level_files} tools/make-levels src/game/player/generated_score.cpp
+    COMMENT "Making the collections of levels")
+add_custom_target(levels ALL DEPENDS levels_made)
 
 # add_module(name USES library...)
 # The library `name` from src/name, its tests `name_tests`, its benchmarks `name_benchmarks`, and a
@@ -37,6 +46,7 @@ function(add_module name)
         add_executable(${name}_tests ${tests})
         target_link_libraries(${name}_tests PRIVATE test_support ${name})
         target_precompile_headers(${name}_tests REUSE_FROM test_support)
+        add_dependencies(${name}_tests levels)
         # A few processes for each module, each with its share of the tests: as parallel as one
         # process for each test, without starting thousands of them.
         foreach(share RANGE 1 4)
@@ -90,7 +100,7 @@ function(add_programs)
         if(NOT TARGET ${program})
             add_executable(${program})
             target_link_libraries(${program} PRIVATE ${arg_USES})
-            add_dependencies(${program} art)
+            add_dependencies(${program} art levels)
         endif()
         target_sources(${program} PRIVATE ${folder}/${file})
     endforeach()

@@ -80,7 +80,8 @@ struct URandom {
 // Picks the elements of a list in random order, each once.
 template <class T> class UniqueRandom {
 public:
-    explicit UniqueRandom(const std::vector<T>& source) : source_(&source), unused_(source.size()) {
+    explicit UniqueRandom(std::vector<T> source)
+        : source_(std::move(source)), unused_(source_.size()) {
         std::iota(unused_.begin(), unused_.end(), std::size_t(0));
     }
 
@@ -90,13 +91,13 @@ public:
             return false;
         }
         auto candidate = unused_.begin() + random_.below(static_cast<int>(unused_.size()));
-        result = (*source_)[*candidate];
+        result = source_[*candidate];
         unused_.erase(candidate);
         return true;
     }
 
 private:
-    const std::vector<T>* source_;
+    std::vector<T> source_;
     std::vector<std::size_t> unused_;
     SeededRandom random_;
 };

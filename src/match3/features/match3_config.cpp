@@ -35,12 +35,40 @@
 
 namespace match3 {
 
+namespace {
+
+// What a level can ask for, and how hard one item of it is to get. The order gives the aims their
+// numbers; new ones go to the end.
+void registerAims() {
+    FeatureManager& registry = FeatureManager::Instance();
+    registry.registerBossTaskInfo(AimInfo::create("Boss", 1));
+    for (const auto& [name, hardness] : std::initializer_list<std::pair<const char*, float>>{
+             {"AimFruits", 1},
+             {"Jelly", 3},
+             {"Honey", 4},
+             {"Collect1", 1.5F},
+             {"Collect2", 1.5F},
+             {"MoveDown1", 10},
+             {"MoveDown2", 10},
+             {"FindUnder", 4},
+             {"Chocolate", 2},
+             {"Shell", 2},
+             {"BlackShell", 8},
+             {"FindUnderBig", 7},
+             {"RollOut", 3},
+         }) {
+        registry.registerTaskType(AimInfo::create(name, hardness));
+    }
+}
+
+} // namespace
+
 void Match3Config::init() {
     static bool registered = false;
     if (std::exchange(registered, true)) {
         return;
     }
-    TaskTypesConfig::registerTaskTypes();
+    registerAims();
     StandartCombinations::allowedColors = {1, 2, 3, 4, 5, 6};
 
     static CoreShuffleMatch3 core;

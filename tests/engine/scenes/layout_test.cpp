@@ -212,12 +212,12 @@ TEST_F(LayoutTest, AFailedSceneTellsItsCaller) {
 
 TEST_F(LayoutTest, AnEventThatIsBoundAnewForgetsItsTemplatesBinding) {
     write("Close",
-          R"({ "Button": { "onClick": "Close.hide" }, "Title": {}, "Screen": { "title": "." } })");
+          R"({ "Bell": { "onClick": "Close.hide" }, "Title": {}, "Screen": { "title": "." } })");
     write("Main", R"({ "Title": {}, "Screen": { "title": "." }, "children": [
-        { "name": "close", "template": "Close", "Button": { "onClick": "Main.hide" } }] })");
+        { "name": "close", "template": "Close", "Bell": { "onClick": "Main.hide" } }] })");
     Object& main = openScene("Main");
     Object& close = *main.findChild("close");
-    close.find<Button>()->onClick.Invoke();
+    close.find<Bell>()->onClick.Invoke();
     EXPECT_FALSE(main.isActive());
     EXPECT_TRUE(close.isActive());
 }

@@ -1,6 +1,7 @@
 #include "game/devtools/solver/console_solver.h"
 
 #include "engine/objects/object.h"
+#include "engine/values/log.h"
 #include "framework/core/each_second.h"
 #include "game/devtools/solver/console_input.h"
 #include "game/devtools/solver/generic_solver_function.h"
@@ -48,6 +49,7 @@ SolverLevelResult ConsoleSolver::solveOnce() {
     game->gameRunner.startGame();
     input.startCalculations();
     result.score = view.score;
+    logWarning(result.toJSON().ToString());
     return result;
 }
 

@@ -67,27 +67,9 @@ const AimInfo* FeatureManager::getTaskTypeByName(std::string_view name) const {
     return found->second.get();
 }
 
-void TaskTypesConfig::registerTaskTypes() {
-    FeatureManager& registry = FeatureManager::Instance();
-    registry.registerBossTaskInfo(AimInfo::create("Boss", 1));
-    // The order gives the task types their numbers.
-    for (const auto& [name, hardness] : std::initializer_list<std::pair<const char*, float>>{
-             {"AimFruits", 1},
-             {"Jelly", 3},
-             {"Honey", 4},
-             {"Collect1", 1.5F},
-             {"Collect2", 1.5F},
-             {"MoveDown1", 10},
-             {"MoveDown2", 10},
-             {"FindUnder", 4},
-             {"Chocolate", 2},
-             {"Shell", 2},
-             {"BlackShell", 8},
-             {"FindUnderBig", 7},
-             {"RollOut", 3},
-         }) {
-        registry.registerTaskType(AimInfo::create(name, hardness));
-    }
+const AimInfo* FeatureManager::requireTaskType(std::string_view name) const {
+    const AimInfo* found = getTaskTypeByName(name);
+    return found ? found : throw std::logic_error(fmt::format("there is no aim \"{}\"", name));
 }
 
 } // namespace match3

@@ -40,8 +40,10 @@ public:
 
     void registerTaskType(AimInfo info);
     void registerBossTaskInfo(AimInfo info);
-    const AimInfo*
-    getTaskTypeByName(std::string_view name) const; // null and an error line when unknown
+    // Null and an error line when unknown. What a feature counts for must be known: the second form
+    // throws std::logic_error.
+    const AimInfo* getTaskTypeByName(std::string_view name) const;
+    const AimInfo* requireTaskType(std::string_view name) const;
     const AimInfo* bossTasksAimInfo() const { return bossTasksAimInfo_.get(); }
 
 private:
@@ -50,10 +52,6 @@ private:
     OrderedMap<std::string, Feature*> featuresIds;
     OrderedMap<std::string, std::unique_ptr<AimInfo>> taskTypes;
     std::unique_ptr<AimInfo> bossTasksAimInfo_;
-};
-
-struct TaskTypesConfig {
-    static void registerTaskTypes();
 };
 
 } // namespace match3

@@ -89,12 +89,18 @@ struct ExtendedLevelInfo {
     LevelAssistanceType assistanceType = LevelAssistanceType::None;
 };
 
-// What the level's descriptor tells a new game.
+// What kind of level one is, and what it tells a new game. The defaults are those of the levels that
+// the player goes through one after another.
 class ILevelInfoExtra {
 public:
     virtual ~ILevelInfoExtra() = default;
-    virtual std::shared_ptr<LevelInfo> levelInfo() const = 0;
+    virtual std::shared_ptr<LevelInfo> levelInfo() const = 0; // null for a level that is missing
     virtual LevelAssistanceType assistanceType() const { return LevelAssistanceType::None; }
+
+    virtual bool isMainLevel() const { return true; }
+    virtual bool canBeHard() const { return true; }
+    // The number that the player sees, and the level's key in statistics and tutorials.
+    virtual int getDisplayedLevelId() const { return levelInfo() ? levelInfo()->levelId : -1; }
 };
 
 } // namespace match3

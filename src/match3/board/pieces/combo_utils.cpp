@@ -13,7 +13,7 @@ namespace match3 {
 
 ComboUtils::ComboUtils(Algorithm* algorithm)
     : algorithm(algorithm), core(algorithm->getExtension<ShuffleMatch3Core>()),
-      Task_AimFruits(FeatureManager::Instance().getTaskTypeByName("AimFruits")->taskType) {}
+      Task_AimFruits(FeatureManager::Instance().requireTaskType("AimFruits")->taskType) {}
 
 int ComboUtils::getIterationCoeficient() const {
     return std::min(core->detonation.currentIteration, MaxCoef);

@@ -77,7 +77,7 @@ void AutoCreateFruitsFeature::init() {
         fruit.extensionId = AlgorithmExtension::assignExtensionID();
     }
     if (!fruit.aim.empty()) {
-        fruit.aimInfo = FeatureManager::Instance().getTaskTypeByName(fruit.aim);
+        fruit.aimInfo = FeatureManager::Instance().requireTaskType(fruit.aim);
     }
     if (config.fruitTemplates.empty()) {
         config.fruitTemplates.emplace_back(0, FruitColor::Special, fruit.fruitType,

@@ -18,7 +18,7 @@ void CollectedFruitsFeature::init() {
     fruit.fruitType = FruitType::getId();
     Fruit::registerConditionalType(fruit.fruitType);
     fruit.extensionId = AlgorithmExtension::assignExtensionID();
-    fruit.aimInfo = FeatureManager::Instance().getTaskTypeByName(fruit.aim);
+    fruit.aimInfo = FeatureManager::Instance().requireTaskType(fruit.aim);
     config.levelInfoId = LevelInfo::getExtensionID();
 }
 

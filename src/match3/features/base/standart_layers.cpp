@@ -23,7 +23,7 @@ StandartLayers::StandartLayers(Config config) : config(std::move(config)) {}
 
 void StandartLayers::init() {
     if (!config.aim.empty()) {
-        config.aimInfo = FeatureManager::Instance().getTaskTypeByName(config.aim);
+        config.aimInfo = FeatureManager::Instance().requireTaskType(config.aim);
     }
     Cell::registerLayer(config.layerInfo);
     config.levelInfoId = LevelInfo::getExtensionID();

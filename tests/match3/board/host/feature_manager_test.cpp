@@ -2,6 +2,7 @@
 #include "match3/board/host/algorithm_extension.h"
 #include "match3/board/host/feature_manager.h"
 #include "match3/board/level/level_info.h"
+#include "match3/features/base/standart_layers.h"
 
 #include <gmock/gmock.h>
 
@@ -53,6 +54,10 @@ TEST(FeatureManagerTest, KnowsTaskTypesByName) {
     LogCapture log;
     EXPECT_EQ(registry.getTaskTypeByName("Boss"), nullptr);
     EXPECT_TRUE(log.has("No task info=Boss"));
+
+    // Else its items would count for nothing, without a word.
+    StandartLayers misspelt{{.featureName = "Misspelt", .aim = "Jely"}};
+    EXPECT_THROW(FeatureManager().addFeature(misspelt), std::logic_error);
 }
 
 } // namespace

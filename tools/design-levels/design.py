@@ -1,0 +1,178 @@
+#!/usr/bin/env python3
+"""Designs levels as files for tools/make-levels, with the solver as judge.
+
+    tools/design-levels/design.py . FIRST LAST levels [DRAFTS]
+
+It draws each level many times, lets three players play every draft, and keeps the best. Levels that the
+folder already holds stay as they are: delete those that shall be made anew. The others are reported, a
+line of JSON for each. Build the program `judge` first: tools/build release judge.
+"""
+
+import importlib.machinery
+import json
+import multiprocessing
+import pathlib
+import random
+import re
+import statistics
+import subprocess
+import sys
+
+from draft import Draft
+from sequence import Sequence
+
+LOST = 200
+
+
+class Judge:
+    def __init__(self, project):
+        tool = importlib.machinery.SourceFileLoader("make_levels", f"{project}/tools/make-levels").load_module()
+        self.read_level = tool.read_level
+        self.program = subprocess.Popen(
+            [f"{project}/build/release/judge"], cwd=project, stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True
+        )
+
+    def play(self, draft, player, runs, seed=1):
+        """A list of numbers for each game; src/programs/judge.cpp tells which."""
+        level = json.dumps(self.read_level(draft.text()))
+        self.program.stdin.write(f"{runs} {seed} {player} {level}\n")
+        self.program.stdin.flush()
+        games = []
+        while line := self.program.stdout.readline().strip():
+            games.append([float(number) for number in line.split()])
+        return games
+
+
+def share_won(games, moves):
+    return sum(game[0] <= moves for game in games) / len(games)
+
+
+def completion(won, aim):
+    """The move that completes an aim, on average."""
+    return statistics.mean(game[6 + aim] for game in won)
+
+
+def is_tight(games):
+    """Few moves to choose from, and often none."""
+    return statistics.mean(game[4] for game in games) < 6.5 or statistics.mean(game[2] for game in games) > 0.4
+
+
+def fit(judge, draft):
+    """Asks for as much as fills the level. Where the board itself says how much, covers get thicker or
+    thinner, and other aims follow."""
+    length = draft.plan["length"]
+    for runs in (16, 24, 40, 60):
+        won = [game for game in judge.play(draft, "solver", runs) if game[0] < LOST]
+        if len(won) < (0.95 - draft.plan["theme"]["risk"]) * runs or is_tight(won):
+            return False
+        if draft.score:
+            draft.score = max(50, 10 * round(draft.score * length / statistics.mean(game[0] for game in won) / 10))
+            continue
+        ends = [completion(won, i) for i in range(len(draft.aims))]
+        last = max((end for end, aim in zip(ends, draft.aims) if not aim["is_free"]), default=length)
+        for end, aim in zip(ends, draft.aims):
+            if aim["is_free"]:
+                draft.ask(aim, aim["quantity"] * last / end)
+            elif end < 0.7 * max(last, length):
+                draft.thicken(aim, 1)
+            elif end > 1.4 * length:
+                draft.thicken(aim, -1)
+        if not 5 < last < 45:
+            return False
+    return draft.score or 10 <= last <= 32
+
+
+def rate(judge, draft, runs):
+    """Sets the moves, and tells how the level plays. The more points, the better it is."""
+    solver, random_player = (judge.play(draft, player, runs, seed=1000) for player in ("solver", "random"))
+    won = [game for game in solver if game[0] < LOST]
+    needed = sorted(game[0] for game in won)
+    draft.moves = int(needed[min(len(won) - 1, round(draft.plan["target"] * len(won)))])
+    length = statistics.mean(game[0] for game in won)
+    ends = [1] if draft.score else [completion(won, i) / length for i in range(len(draft.aims))]
+    facts = dict(
+        moves=draft.moves,
+        solver=share_won(solver, draft.moves),
+        random=share_won(random_player, draft.moves),
+        median=needed[len(won) // 2],
+        spread=(needed[len(won) * 3 // 4] - needed[len(won) // 4]) / needed[len(won) // 2],
+        never=max(0, 1 - len(won) / runs - draft.plan["theme"]["risk"]),
+        opening=statistics.mean(game[1] > 0 or game[3] > 0 for game in solver),
+        shuffles=statistics.mean(game[2] for game in solver),
+        choices=statistics.mean(game[4] for game in solver),
+        ends=min(ends),
+    )
+    facts["points"] = (
+        facts["solver"] - facts["random"]
+        + 0.5 * min(facts["ends"], 0.9)
+        - 0.5 * facts["spread"] - facts["shuffles"] - 10 * facts["opening"] - 5 * facts["never"]
+        + 0.03 * min(facts["choices"], 10) - 0.02 * abs(length - draft.plan["length"])
+    )  # fmt: skip
+    return facts
+
+
+def is_good(facts):
+    return (
+        facts["solver"] - facts["random"] >= 0.3
+        and 11 <= facts["moves"] <= 38
+        and facts["ends"] >= 0.65
+        and facts["spread"] <= 0.6 and facts["choices"] >= 7
+        and facts["shuffles"] <= 0.2 and facts["opening"] <= 0.01 and facts["never"] <= 0.01
+    )  # fmt: skip
+
+
+def design(plan):
+    """The best of several good drafts, and how it plays. Nothing when none can be played."""
+    rng = random.Random(plan["id"])
+    found = []
+    for attempt in range(plan["drafts"] * 5):
+        draft = Draft(plan, plan["outlines"][attempt % 3], rng)
+        if draft.is_sound() and fit(judge, draft):
+            facts = rate(judge, draft, 80)
+            found.append((is_good(facts), facts["points"], attempt, draft))
+            if sum(good for good, *_ in found) == plan["drafts"]:
+                break
+    best = [(rate(judge, draft, 300), draft) for *_, draft in sorted(found, reverse=True)[:2]]
+    if not best:
+        return None, None
+    facts, draft = max(best, key=lambda pair: (is_good(pair[0]), pair[0]["points"]))
+    facts["careful"] = share_won(judge.play(draft, "careful", 300, seed=1000), draft.moves)
+    return draft, facts
+
+
+def hard_levels(project):
+    table = (pathlib.Path(project) / "src/game/player/generated_score.cpp").read_text(encoding="utf-8")
+    return [int(number) for number in re.findall(r"\d+", table.split("HardLevels{")[1].split("}")[0])]
+
+
+def start_judge(project):
+    global judge
+    judge = Judge(project)
+
+
+def main():
+    project, first, last, folder = sys.argv[1], int(sys.argv[2]), int(sys.argv[3]), pathlib.Path(sys.argv[4])
+    drafts = int(sys.argv[5]) if len(sys.argv) > 5 else 3
+    folder.mkdir(parents=True, exist_ok=True)
+    files = {number: folder / f"{number:02}.txt" for number in range(33, 1001)}
+    existing = {number: file.read_text(encoding="utf-8") for number, file in files.items() if file.exists()}
+    sequence = Sequence(hard_levels(project), 1000, existing)
+    wanted = [number for number in sequence.plans if first <= number <= last]
+    with multiprocessing.Pool(4, start_judge, [project]) as pool:
+        for attempt in (1, 2, 3):
+            weak = []
+            tasks = [dict(sequence.plans[number], drafts=drafts * attempt) for number in wanted]
+            for number, (draft, facts) in zip(wanted, pool.imap(design, tasks)):
+                if draft and (is_good(facts) or attempt == 3):
+                    files[number].write_text(draft.text(), encoding="utf-8")
+                    print(json.dumps(dict(id=number, title=draft.title(), good=is_good(facts), **facts)), flush=True)
+                else:
+                    weak.append(number)
+            for number in weak:
+                if not sequence.plans[number]["is_new"]:
+                    sequence.plan_another(number)
+            wanted = weak
+
+
+if __name__ == "__main__":
+    main()

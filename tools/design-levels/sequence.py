@@ -1,0 +1,143 @@
+"""Plans what each level is about, its outline, and how hard it shall be.
+
+Levels that exist already are read, not planned: what is new doesn't repeat what stands beside it.
+"""
+
+import random
+import re
+
+from lessons import Lesson
+from regions import read_outlines
+from themes import GUARDS, THEMES
+
+BACKGROUNDS = ["barn", "desert", "field", "garden", "meadow", "night", "orchard"]
+FIRST_PORTALS = 54
+
+
+# What the board's picture calls by a letter.
+LETTERS = {"@": "spiral", "A": "collect1", "H": "collect2", "M": "mysteryCell", "D": "moveDown1"}
+
+
+def named(things):
+    return {LETTERS.get(thing, thing) for thing in things}
+
+
+def things_in(theme):
+    """Everything that a theme shows, and what it asks for first."""
+    return named({*theme["places"], *theme["more"], theme["aims"][0].split()[0]}) - {"moveDownLayer"}
+
+
+def read_level(text):
+    """The same of a finished level, and its outline."""
+    pictures = re.findall(r"^(\w+)$", text, re.MULTILINE)
+    board = text.split("\nboard\n")[1].split("\n" + pictures[1] if len(pictures) > 1 else "\0")[0]
+    things = {word for word in pictures if word not in ("board", "portals", "moveDownLayer")}
+    things |= named(letter for letter in LETTERS if f" {letter}" in board)
+    things |= set(re.findall(r'"(\w+)": {', text)) | set(re.findall(r"^aim (\S+)", text, re.MULTILINE)[:1])
+    outline = text.split(":")[0].strip("# ").lower()
+    background = re.search(r"^background (\w+)", text, re.MULTILINE)[1]
+    return things, [outline, background, *(["boss"] if "\nboss " in text else [])]
+
+
+def targets(hard, last):
+    """How many of the solver's games shall be won: easy after each hard level, then less and less."""
+    news = {FIRST_PORTALS, *(theme["since"] for theme in THEMES if theme["is_new"])}
+    wanted, since = {}, 30
+    for number in range(33, last + 1):
+        ahead = min(level for level in [*hard, 1001] if level >= number)
+        wave = (number - since) / (ahead - since)
+        wanted[number] = 0.94 - (0.22 + 0.0001 * number) * wave
+        if number in hard:
+            wanted[number], since = 0.55 - 0.0001 * number, number
+        if number in news:
+            wanted[number] = 0.93
+    return wanted
+
+
+class Sequence:
+    """Plans one level after the other. No theme, feature, outline or background comes back too soon.
+    What is new comes more often, and so does what hasn't been seen for long."""
+
+    def __init__(self, hard, last, existing):
+        self.rng = random.Random(7)
+        self.outlines = read_outlines()
+        self.hard = hard
+        self.wanted = targets(hard, last)
+        self.existing = {number: read_level(text) for number, text in existing.items()}
+        self.used = {}  # when anything was last seen
+        self.plans = {}
+        for number in range(33, last + 1):
+            if number in self.existing:
+                things, others = self.existing[number]
+                self.used.update(dict.fromkeys([*things, *others], number))
+            else:
+                self.plans[number] = self.plan(number)
+
+    def age(self, what, number):
+        return number - self.used.get(what, -1000)
+
+    def stands_beside(self, number):
+        ahead, _ = self.existing.get(number + 1, (set(), []))
+        return ahead | {what for what, seen in self.used.items() if seen == number - 1}
+
+    def weight(self, theme, number):
+        things = things_in(theme)
+        if self.age(theme["name"], number) < 12 or things & self.stands_beside(number):
+            return 0
+        if theme["boss"]:
+            return 10000 if self.age("boss", number) > 24 and number not in self.hard else 0
+        fresh = 3 if number - theme["since"] < 30 else 0.3 + theme["since"] / number
+        longed_for = max(min(self.age(thing, number), 60) for thing in things)
+        return fresh * min(self.age(theme["name"], number), 60) * (5 + longed_for) * (0.4 if theme["is_new"] else 1)
+
+    def choose_theme(self, number):
+        themes = [theme for theme in THEMES if theme["since"] <= number]
+        new = [theme for theme in themes if theme["since"] == number and theme["is_new"]]
+        return (new or self.rng.choices(themes, [self.weight(theme, number) + 1e-6 for theme in themes]))[0]
+
+    def choose_outlines(self, theme, number):
+        """Three to try; the roomy ones for hard levels."""
+        suits = [outline for outline in self.outlines if Lesson.fits(number, outline)]
+        if number == FIRST_PORTALS:
+            suits = [outline for outline in suits if outline.gaps]
+        elif number < FIRST_PORTALS + 2:
+            suits = [outline for outline in suits if not outline.gaps]
+        if "moveDownLayer" in theme["places"]:
+            suits = [outline for outline in suits if outline.is_open]
+        roomy = [outline for outline in suits if len(outline.cells) >= (58 if number in self.hard else 40)]
+        order = {outline.name: min(self.age(outline.name, number), 60) + self.rng.random() for outline in suits}
+        return sorted(roomy or suits, key=lambda outline: order[outline.name], reverse=True)[:3]
+
+    def choose_guards(self, theme, number):
+        """What stands in the way besides, in the order in which it is taken."""
+        beside = self.stands_beside(number)
+        free = [guard for guard in GUARDS if guard[0] <= number and not named([guard[1]]) & (things_in(theme) | beside)]
+        free = [guard for guard in free if guard[2] not in theme["name"]]
+        return self.rng.sample(free, min(2, len(free)))
+
+    def choose_cover(self, number, is_new):
+        """How much of the board holds something: more as the game goes on and before a hard level."""
+        wave = number - max([30, *(level for level in self.hard if level < number)])
+        return 0.14 if is_new else 0.18 + 0.1 * min(1, number / 300) + 0.005 * min(wave, 10)
+
+    def plan(self, number):
+        theme = self.choose_theme(number)
+        is_new = number == FIRST_PORTALS or theme["since"] == number and theme["is_new"]
+        outlines = self.choose_outlines(theme, number)
+        guards = self.choose_guards(theme, number)
+        background = self.rng.choice([b for b in BACKGROUNDS if self.age(b, number) > 3])
+        seen = [theme["name"], background, *things_in(theme), *named(guard[1] for guard in guards), *(o.name for o in outlines)]
+        self.used.update(dict.fromkeys(seen + ["boss"] * theme["boss"], number))
+        is_hard = number in self.hard
+        return dict(
+            id=number, theme=theme, outlines=outlines, guards=guards, background=background, is_new=is_new,
+            target=self.wanted[number], cover=self.choose_cover(number, is_new),
+            length=13 if is_new or theme["risk"] else self.rng.randint(15, 24) + 5 * is_hard,
+            colours=6 if is_hard and self.rng.random() < 0.5 else 5,
+        )  # fmt: skip
+
+    def plan_another(self, number):
+        """For a level that came out weak: something else."""
+        weights = [self.weight(t, number) * (not t["is_new"] and not t["boss"]) + 1e-6 for t in THEMES if t["since"] <= number]
+        theme = random.Random(number).choices([t for t in THEMES if t["since"] <= number], weights)[0]
+        self.plans[number].update(theme=theme, guards=self.choose_guards(theme, number), colours=5)
