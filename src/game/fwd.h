@@ -45,6 +45,7 @@ class InnerProduct;
 struct PaymentConfirmationInfo;
 class Purchase;
 struct PurchaseReferer;
+class PurchasesFromBackend;
 
 // farm
 struct CompletedTask;

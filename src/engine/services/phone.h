@@ -52,6 +52,7 @@ public:
 class Store {
 public:
     virtual ~Store() = default;
+    virtual bool isAvailable() { return false; }
     virtual bool isAmazon() { return false; }
     // Whether the player has paid. The goods come from the game's server.
     virtual Task<bool> purchase(std::string productId);

@@ -26,6 +26,9 @@ public:
     const Sale* getActiveSale() { return nullptr; }
     bool isSaleActive(int /*saleId*/) { return false; }
 
+    // Its product was bought.
+    void endSaleIfItIsActive(const std::string& /*productId*/) {}
+
     SignalVoid saleFinished;
 };
 

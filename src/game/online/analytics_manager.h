@@ -6,6 +6,7 @@
 #include "match3/board/host/booster.h"
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace game {
@@ -20,6 +21,13 @@ public:
 
     void logLevelBoosterUsage(const ILevelInfoExtra&, Booster) {}
     void logStartingBoosterUsage(const ILevelInfoExtra&, const std::vector<Booster>&) {}
+
+    void logOpenLivesPopUp() {}
+    void logCloseLivesPopUp() {}
+    void logOpenCoinsPopup(const PurchaseReferer&) {}
+    void logCloseCoinsPopup(const PurchaseReferer&) {}
+    void logCoinsPurchaseSuccess(const std::string& /*purchaseId*/,
+                                 std::string_view /*popUpVariant*/) {}
 
     void logInnerMoneyPayment(const std::string& /*productId*/, int /*quantity*/, int /*amount*/,
                               PaymentCurrency, const PurchaseReferer&) {}

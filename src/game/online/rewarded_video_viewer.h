@@ -5,7 +5,7 @@
 
 namespace game {
 
-enum class RewardedVideoReferrer { AdditionalMoves = 2, StartingBoosters = 4 };
+enum class RewardedVideoReferrer { Lives = 0, AdditionalMoves = 2, StartingBoosters = 4 };
 
 // There are no videos yet, so none is ever watched.
 struct RewardedVideoViewer {

@@ -31,8 +31,8 @@ void TutorialArrow::onStart() {
     if (!disableAnimation) {
         auto width = static_cast<float>(object().find<Widget>()->width());
         tween->runAction(
-            move, RepeatForever(
-                      MoveTo(0.8f, {animateAmplitude * width, 0})->then(MoveTo(0.8f, Vec2()))));
+            move,
+            RepeatForever(MoveTo(0.8f, {animateAmplitude * width, 0})->then(MoveTo(0.8f, Vec2()))));
     }
 }
 

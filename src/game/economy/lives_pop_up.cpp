@@ -1,0 +1,63 @@
+#include "game/economy/lives_pop_up.h"
+
+#include "engine/objects/field_kinds.h"
+#include "framework/services/translation.h"
+#include "game/economy/life_manager.h"
+#include "game/online/rewarded_ads.h"
+#include "game/scenes/widgets/animation_pulse_big_small.h"
+#include "game/scenes/widgets/candy_button.h"
+
+namespace game {
+
+void LivesPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("stateLayout", &LivesPopUp::stateLayout_);
+    c.required("refillButton", &LivesPopUp::refillButton_);
+    c.required("rewardButton", &LivesPopUp::rewardButton_);
+    c.required("askFriendsButton", &LivesPopUp::askFriendsButton_);
+    c.required("inviteFriendsButton", &LivesPopUp::inviteFriendsButton_);
+}
+
+void LivesPopUp::createPopUp(GameScene& parent, Delegate<Choice> choice) {
+    CallbackVoid closed = [choice] { choice(Choice::Close); };
+    openPopUp<LivesPopUp>(
+        parent, "LivesPopUp",
+        [choice, closed](LivesPopUp& popUp) {
+            popUp.choice_ = choice;
+            popUp.signalOnClose.AddListener(closed);
+        },
+        closed);
+}
+
+LivesPopUp::Mode LivesPopUp::getCurrentMode() {
+    const LifeManager& lives = LifeManager::Instance();
+    if (lives.isUnlimitedLives()) {
+        return Mode::Unlimited;
+    }
+    if (lives.isFullLife()) {
+        return Mode::Full;
+    }
+    return RewardedAds::Instance().canShowRewarded() ? Mode::NotFullVideo : Mode::NotFullNoVideo;
+}
+
+void LivesPopUp::onStart() {
+    Mode mode = getCurrentMode();
+    bool hasAll = mode == Mode::Full || mode == Mode::Unlimited;
+    setTitle(Translation::_(hasAll ? "Lives" : "Get more lives"));
+    stateLayout_.setState(mode);
+    refillButton_->setCoinsQuantity(LifeManager::Instance().refillLivesProduct().coinsPrice);
+    refillButton_->object().findOrAdd<AnimationPulseBigSmall>();
+    answerOn(refillButton_, Choice::Refill);
+    answerOn(rewardButton_, Choice::WatchVideo);
+}
+
+void LivesPopUp::answerOn(const Ref<CandyButton>& button, Choice choice) {
+    button->signalOnClick.AddListener([this, choice] {
+        if (!hideStarted()) {
+            hide();
+            choice_(choice);
+        }
+    });
+}
+
+} // namespace game

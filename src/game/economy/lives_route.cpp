@@ -1,0 +1,66 @@
+#include "game/economy/lives_route.h"
+
+#include "framework/core/awaitable_callback.h"
+#include "game/economy/buy_inner_product_route.h"
+#include "game/economy/life_manager.h"
+#include "game/economy/lives_pop_up.h"
+#include "game/online/analytics_manager.h"
+#include "game/online/rewarded_video_viewer.h"
+
+namespace game {
+
+void LivesRoute::startUseLifeRoute(CallbackSuccess callback) {
+    start([this] { return getLives(true); }, std::move(callback));
+}
+
+void LivesRoute::startShowLifePopUpRoute(CallbackSuccess callback) {
+    start([this] { return getLives(false); }, std::move(callback));
+}
+
+Task<bool> LivesRoute::getLives(bool useLife) {
+    for (;;) {
+        if (useLife && LifeManager::Instance().useLife()) {
+            co_return true;
+        }
+        AnalyticsManager::Instance().logOpenLivesPopUp();
+        AwaitableCallback<LivesPopUp::Choice> choice;
+        LivesPopUp::createPopUp(scene(), choice);
+        Task<LivesPopUp::Choice> choosing = choice.Wait();
+        switch (co_await choosing) {
+        case LivesPopUp::Choice::Close:
+            AnalyticsManager::Instance().logCloseLivesPopUp();
+            co_return false;
+        case LivesPopUp::Choice::Refill: {
+            Task<bool> refilling = refill();
+            if (co_await refilling && !useLife) {
+                co_return false;
+            }
+            break;
+        }
+        case LivesPopUp::Choice::WatchVideo: {
+            AwaitableCallback<bool> watched;
+            RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::Lives, watched);
+            Task<bool> watching = watched.Wait();
+            if (co_await watching) {
+                LifeManager::Instance().returnLife();
+            }
+            break;
+        }
+        }
+    }
+}
+
+Task<bool> LivesRoute::refill() {
+    AwaitableCallback<bool> bought;
+    scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(
+        LifeManager::Instance().refillLivesProduct(), {{RefererCategory::LivesPopUp, ""}, true},
+        bought);
+    Task<bool> buying = bought.Wait();
+    bool isRefilled = co_await buying;
+    if (isRefilled) {
+        LifeManager::Instance().makeLivesFull();
+    }
+    co_return isRefilled;
+}
+
+} // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/drawing/sprite.h"
+#include "engine/frame/task.h"
+#include "game/economy/payment_confirmation_info.h"
+#include "game/scenes/pop_up.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+class SpriteWidget;
+}
+
+namespace game {
+
+class CandyButton;
+class CandyLabel;
+class CoinsFlyAnimation;
+class CoinsQuantityAutoupdate;
+
+// Tells what has come of a purchase. Coins fly to their counter before it closes.
+class PurchasePopUp final : public PopUp {
+public:
+    static void describe(ComponentClass& c);
+
+    enum class Status { Success, Fail };
+    struct Params {
+        Status status = Status::Success;
+        PaymentConfirmationInfo info;
+    };
+    // Calls back when the player has seen it, however he closed it.
+    static void createPopUp(GameScene& parent, Params params, CallbackVoid closed);
+
+private:
+    void onStart() override;
+    void onContinue();
+    void launchCoinsFlyAnimation();
+    Task<> countLanded(bool isLast);
+    void addLanded(bool isLast);
+
+    Params params_;
+    std::vector<std::shared_ptr<const Sprite>>
+        purchaseIconSprites_; // by PaymentConfirmationInfo::Icon
+    std::vector<std::shared_ptr<const Sprite>> purchaseStatusAllIcons_; // by Status
+    Ref<SpriteWidget> purchaseIcon_;
+    Ref<CandyLabel> purchaseLabel_;
+    Ref<SpriteWidget> purchaseStatusIcon_;
+    Ref<CandyLabel> purchaseStatusLabel_;
+    Ref<CandyButton> continueButton_;
+
+    Ref<Object> guiCoins_; // the counter, seen only while coins fly
+    Ref<SpriteWidget> guiCoinsSprite_;
+    Ref<CoinsQuantityAutoupdate> coinsQuantity_;
+    Ref<CoinsFlyAnimation> coinsFlyAnimation_;
+    int scoreToAddDuringAnimation_ = 0;
+    bool animationStarted_ = false;
+};
+
+} // namespace game

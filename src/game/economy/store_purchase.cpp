@@ -1,0 +1,49 @@
+#include "game/economy/store_purchase.h"
+
+#include "engine/services/phone.h"
+#include "engine/services/platform.h"
+#include "framework/core/awaitable_callback.h"
+#include "framework/services/translation.h"
+#include "game/economy/process_pending_payments_route.h"
+#include "game/events/sale_manager.h"
+#include "game/online/analytics_manager.h"
+#include "game/player/api_pending_actions.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/loading_overlay.h"
+
+namespace game {
+
+Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseReferer referer) {
+    std::shared_ptr<Store> store = platform().store;
+    if (!store->isAvailable()) {
+        scene.showToast(Translation::_("There is no store on this device"));
+        co_return false;
+    }
+    AnalyticsManager::Instance().logRealMoneyPaymentInitiated(product, referer);
+    scene.loading->show();
+    Task<bool> paying = store->purchase(product.id);
+    bool hasPaid = co_await paying;
+    if (hasPaid) {
+        AwaitableCallback<bool> updated;
+        ApiPendingActions::Instance().updatePlayerFromBackend(
+            Api::LONG_TIMEOUT, [updated](bool success, const JSONType&, Api::ApiRequestStatus) {
+                updated.CallCallback(success);
+            });
+        Task<bool> updating = updated.Wait();
+        co_await updating;
+    }
+    scene.loading->hide();
+    if (!hasPaid) {
+        AnalyticsManager::Instance().logRealMoneyPaymentCancel(product, referer);
+        co_return false;
+    }
+    AwaitableCallback<bool> delivered;
+    scene.route<ProcessPendingPaymentsRoute>().startProcessPendingPaymentsRoute(delivered);
+    Task<bool> delivering = delivered.Wait();
+    co_await delivering;
+    AnalyticsManager::Instance().logRealMoneyPayment(product, referer);
+    SaleManager::Instance().endSaleIfItIsActive(product.id);
+    co_return true;
+}
+
+} // namespace game
