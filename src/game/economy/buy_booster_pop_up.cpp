@@ -19,15 +19,13 @@ void BuyBoosterPopUp::describe(ComponentClass& c) {
 }
 
 void BuyBoosterPopUp::createPopUp(GameScene& parent, Booster booster, Choice choice) {
-    CallbackVoid closed = [choice] { choice(std::nullopt); };
-    openPopUp<BuyBoosterPopUp>(
-        parent, "BuyBoosterPopUp",
-        [booster, choice, closed](BuyBoosterPopUp& popUp) {
+    ask<BuyBoosterPopUp>(
+        parent,
+        [booster, choice](BuyBoosterPopUp& popUp) {
             popUp.booster_ = booster;
             popUp.choice_ = choice;
-            popUp.signalOnClose.AddListener(closed);
         },
-        closed);
+        [choice] { choice(std::nullopt); });
 }
 
 void BuyBoosterPopUp::onStart() {
@@ -47,12 +45,8 @@ void BuyBoosterPopUp::onStart() {
     if (boosterQuantity_) {
         boosterQuantity_->setText("x" + std::to_string(pack.boosterQuantity));
     }
-    priceButton_->signalOnClick.AddListener([this, product = pack.product] {
-        if (!hideStarted()) {
-            hide();
-            choice_(product);
-        }
-    });
+    priceButton_->signalOnClick.AddListener(
+        [this, product = pack.product] { answer([&] { choice_(product); }); });
 }
 
 } // namespace game

@@ -18,16 +18,9 @@ void CoinsPacksPopUp::describe(ComponentClass& c) {
 }
 
 void CoinsPacksPopUp::createPopUp(GameScene& parent, Choice choice) {
-    CallbackVoid closed = [choice] {
-        choice(nullptr, PaymentsManager::CoinsPopUpVariant::Default);
-    };
-    openPopUp<CoinsPacksPopUp>(
-        parent, "CoinsPacksPopUp",
-        [choice, closed](CoinsPacksPopUp& popUp) {
-            popUp.choice_ = choice;
-            popUp.signalOnClose.AddListener(closed);
-        },
-        closed);
+    ask<CoinsPacksPopUp>(
+        parent, [choice](CoinsPacksPopUp& popUp) { popUp.choice_ = choice; },
+        [choice] { choice(nullptr, PaymentsManager::CoinsPopUpVariant::Default); });
 }
 
 void CoinsPacksPopUp::onStart() {
@@ -50,10 +43,7 @@ void CoinsPacksPopUp::showAllOffers() {
 }
 
 void CoinsPacksPopUp::onRowClick(CoinsPurchasePtr purchase) {
-    if (!hideStarted()) {
-        hide();
-        choice_(std::move(purchase), popUpVariant_);
-    }
+    answer([&] { choice_(purchase, popUpVariant_); });
 }
 
 } // namespace game

@@ -12,14 +12,9 @@ void CrystalsPopUp::describe(ComponentClass& c) {
 }
 
 void CrystalsPopUp::createPopUp(GameScene& parent, Delegate<CoinsPurchasePtr> choice) {
-    CallbackVoid closed = [choice] { choice(nullptr); };
-    openPopUp<CrystalsPopUp>(
-        parent, "CrystalsPopUp",
-        [choice, closed](CrystalsPopUp& popUp) {
-            popUp.choice_ = choice;
-            popUp.signalOnClose.AddListener(closed);
-        },
-        closed);
+    ask<CrystalsPopUp>(
+        parent, [choice](CrystalsPopUp& popUp) { popUp.choice_ = choice; },
+        [choice] { choice(nullptr); });
 }
 
 void CrystalsPopUp::onStart() {
@@ -29,10 +24,7 @@ void CrystalsPopUp::onStart() {
 }
 
 void CrystalsPopUp::onRowClick(CoinsPurchasePtr purchase) {
-    if (!hideStarted()) {
-        hide();
-        choice_(std::move(purchase));
-    }
+    answer([&] { choice_(purchase); });
 }
 
 } // namespace game

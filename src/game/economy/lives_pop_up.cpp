@@ -19,14 +19,9 @@ void LivesPopUp::describe(ComponentClass& c) {
 }
 
 void LivesPopUp::createPopUp(GameScene& parent, Delegate<Choice> choice) {
-    CallbackVoid closed = [choice] { choice(Choice::Close); };
-    openPopUp<LivesPopUp>(
-        parent, "LivesPopUp",
-        [choice, closed](LivesPopUp& popUp) {
-            popUp.choice_ = choice;
-            popUp.signalOnClose.AddListener(closed);
-        },
-        closed);
+    ask<LivesPopUp>(
+        parent, [choice](LivesPopUp& popUp) { popUp.choice_ = choice; },
+        [choice] { choice(Choice::Close); });
 }
 
 LivesPopUp::Mode LivesPopUp::getCurrentMode() {
@@ -52,12 +47,8 @@ void LivesPopUp::onStart() {
 }
 
 void LivesPopUp::answerOn(const Ref<CandyButton>& button, Choice choice) {
-    button->signalOnClick.AddListener([this, choice] {
-        if (!hideStarted()) {
-            hide();
-            choice_(choice);
-        }
-    });
+    button->signalOnClick.AddListener(
+        [this, choice] { answer([this, choice] { choice_(choice); }); });
 }
 
 } // namespace game

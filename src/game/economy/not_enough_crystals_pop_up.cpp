@@ -11,25 +11,15 @@ void NotEnoughCrystalsMPopUp::describe(ComponentClass& c) {
     c.required("upgrateButton", &NotEnoughCrystalsMPopUp::upgrateButton_);
 }
 
-void NotEnoughCrystalsMPopUp::createPopUp(GameScene& parent, CallbackSuccess answer) {
-    CallbackVoid closed = [answer] { answer(false); };
-    openPopUp<NotEnoughCrystalsMPopUp>(
-        parent, "NotEnoughCrystalsMPopUp",
-        [answer, closed](NotEnoughCrystalsMPopUp& popUp) {
-            popUp.answer_ = answer;
-            popUp.signalOnClose.AddListener(closed);
-        },
-        closed);
+void NotEnoughCrystalsMPopUp::createPopUp(GameScene& parent, CallbackSuccess wantsMore) {
+    ask<NotEnoughCrystalsMPopUp>(
+        parent, [wantsMore](NotEnoughCrystalsMPopUp& popUp) { popUp.wantsMore_ = wantsMore; },
+        [wantsMore] { wantsMore(false); });
 }
 
 void NotEnoughCrystalsMPopUp::onStart() {
     setTitle(Translation::_("Not enough crystals"));
-    upgrateButton_->signalOnClick.AddListener([this] {
-        if (!hideStarted()) {
-            hide();
-            answer_(true);
-        }
-    });
+    upgrateButton_->signalOnClick.AddListener([this] { answer([this] { wantsMore_(true); }); });
 }
 
 } // namespace game

@@ -12,12 +12,12 @@ public:
     static void describe(ComponentClass& c);
 
     // Whether the player wants to go there.
-    static void createPopUp(GameScene& parent, CallbackSuccess answer);
+    static void createPopUp(GameScene& parent, CallbackSuccess wantsMore);
 
 private:
     void onStart() override;
 
-    CallbackSuccess answer_;
+    CallbackSuccess wantsMore_;
     Ref<CandyButton> upgrateButton_;
 };
 

@@ -58,6 +58,19 @@ public:
             std::move(unanswered));
     }
 
+    // For a pop-up that hands its caller one answer: `noAnswer` runs when the player closes it, and
+    // when he never gets to see it.
+    template <std::derived_from<PopUp> T>
+    static void ask(GameScene& parent, Callback<T> opened, CallbackVoid noAnswer) {
+        openPopUp<T>(
+            parent, std::string(className<T>()),
+            [opened, noAnswer](T& popUp) {
+                opened(popUp);
+                popUp.signalOnClose.AddListener(noAnswer);
+            },
+            noAnswer);
+    }
+
     // The scene over which it opened.
     GameScene* parentScene() const { return parentScene_.get(); }
     void setTitle(std::string title);

@@ -88,7 +88,11 @@ private:
 // The test of all layouts finds members without a look, and looks without a member.
 template <class E> class StateLayoutOf : public StateLayoutReference {
 public:
-    void setState(E value) const { (*this)->setState(enumName(value)); }
+    void setState(E value) const {
+        if (*this) {
+            (*this)->setState(enumName(value));
+        }
+    }
 
     void readBindings(const JsonValue& value, FieldReader& reader) {
         std::vector<std::string_view> names;
