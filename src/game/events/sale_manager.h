@@ -24,7 +24,7 @@ public:
     void init() {}
 
     const Sale* getActiveSale() { return nullptr; }
-    bool isSaleActive(int /*saleId*/) { return false; }
+    bool isSaleActive(std::string_view /*saleId*/) { return false; }
 
     // Its product was bought.
     void endSaleIfItIsActive(const std::string& /*productId*/) {}

@@ -17,6 +17,7 @@
 #include "game/events/rewarded_video_manager.h"
 #include "game/events/sale_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/world/world_holder.h"
 #include "game/hub/ensure_terms_of_service_route.h"
 #include "game/hub/launcher.h"
 #include "game/hub/load_game.h"
@@ -55,7 +56,7 @@ LoadingTaskPtr getServerConnectionTasks() {
 LoadingTaskPtr getResourcesParallelTasks() {
     auto list = std::make_shared<LoadingTaskList>();
     list->addTask(LoadGame::getPrefabLoadingTask(), 20);
-    list->addTask(nothingYet(), 55); // the farm
+    list->addTask(WorldHolder::Instance().getLoadingTask(), 55);
     list->addTask(RulesManager::getLoadingTask(), 5);
     list->addTask(nothingYet(), 5); // the board's animations
     return list;

@@ -1,24 +1,207 @@
 #include "game/hub/choose_level_scene.h"
 
+#include "engine/input/input.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/sound/sound_clip.h"
 #include "engine/ui/label.h"
-#include "game/player/api.h"
-#include "game/player/player.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "framework/core/application_package.h"
+#include "framework/core/sound_manager.h"
+#include "game/economy/buy_currency_routes.h"
+#include "game/economy/life_manager.h"
+#include "game/economy/lives_route.h"
+#include "game/economy/process_pending_payments_route.h"
+#include "game/events/bonus_event_start_route.h"
+#include "game/events/daily_bonus_route.h"
+#include "game/events/grow_up_event_route.h"
+#include "game/events/multiple_rewarded_video_route.h"
+#include "game/events/piggy_event_finish_route.h"
+#include "game/events/piggy_event_route.h"
+#include "game/events/sales_route.h"
+#include "game/farm/farm_level_up_route.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/story/task_manager.h"
+#include "game/hub/choose_level_tutorials.h"
+#include "game/hub/mini_route_runner.h"
+#include "game/hub/play_button.h"
+#include "game/hub/rate_mini_route.h"
+#include "game/hub/tutorial_manager.h"
+#include "game/level/level_pop_up.h"
+#include "game/level/main_level_info_extra.h"
+#include "game/online/interstitial_mini_route.h"
+#include "game/online/invite_friends.h"
+#include "game/online/like_mini_route.h"
+#include "game/online/push_mini_route.h"
+#include "game/player/level_manager.h"
+#include "game/scenes/messages/message_pop_ups.h"
+#include "game/scenes/messages/stars_pop_up.h"
+#include "game/scenes/widgets/gg_button.h"
 
 namespace game {
 
-void ChooseLevelScene::describe(ComponentClass& c) {
-    GameScene::describe(c);
-    c.required("playerName", &ChooseLevelScene::playerName_);
+namespace {
+
+// False until the routes have run to their end once: the player has just started the game.
+ProcessValue<bool> isRouteDone;
+
+const std::vector<MiniRoute>& launchRoutes() {
+    static const std::vector<MiniRoute> routes{
+        InterstitialMiniRoute::miniRoute,
+        ProcessPendingPaymentsRoute::miniRoute,
+        RateMiniRoute::miniRoute,
+        LikeMiniRoute::miniRoute,
+        InviteFriends::miniRouteInvite,
+        ChooseLevelTutorials::miniRoute,
+        PushMiniRoute::miniRoute,
+        SalesRoute::miniRoute,
+        PiggyEventRoute::miniRoute,
+        PiggyEventFinishRoute::miniRoute,
+        GrowUpEventRoute::miniRoute,
+        BonusEventStartRoute::miniRoute,
+        DailyBonusRoute::miniRouteAutoOpenPopUp,
+        MultipleRewardedVideoRoute::miniRoute,
+    };
+    return routes;
 }
 
-LoadingTaskPtr ChooseLevelScene::getLoadingTask() {
-    return getOpenSceneLoadingTask<ChooseLevelScene>("ChooseLevelScene");
+const std::vector<Route>& inGameRoutes() {
+    static const std::vector<Route> routes{FarmLevelUpRoute::route};
+    return routes;
+}
+
+PurchaseReferer fromHub() { return {.referer = RefererCategory::ChooseLevelScene}; }
+
+} // namespace
+
+void ChooseLevelScene::describe(ComponentClass& c) {
+    c.required("playButton", &ChooseLevelScene::playButton);
+    c.required("livesButton", &ChooseLevelScene::livesButton_);
+    c.required("coinsButton", &ChooseLevelScene::coinsButton_);
+    c.required("crystalsButton", &ChooseLevelScene::crystalsButton_);
+    c.required("starsButton", &ChooseLevelScene::starsButton_);
+    c.required("starsLabel", &ChooseLevelScene::starsLabel_);
+    c.required("worldRenderer", &ChooseLevelScene::worldRenderer_);
+    c.optional("wheelButton", &ChooseLevelScene::wheelButton);
+    c.optional("saleIcon", &ChooseLevelScene::saleIcon);
+    c.optional("music", &ChooseLevelScene::music_);
+}
+
+LoadingTaskPtr ChooseLevelScene::getLoadingTask(Params params) {
+    return getOpenSceneLoadingTask<ChooseLevelScene>(
+        "ChooseLevelScene",
+        [params = std::move(params)](ChooseLevelScene& scene) { scene.params_ = params; });
+}
+
+LoadingTaskPtr ChooseLevelScene::getBeforeStartLoadingTask() {
+    return worldRenderer_->getDrawAllWorldLoadingTask(std::make_unique<PlayersWorldStateInfo>());
 }
 
 void ChooseLevelScene::onStartBeforeVisible() {
-    const Player& player = Api::Instance().currentPlayer();
-    playerName_->setText(player.nickname.empty() ? player.name() : player.nickname);
+    TaskManager::Instance().signalStarsChanged.AddListener(
+        bind(this, &ChooseLevelScene::showStars));
+    showStars(TaskManager::Instance().stars());
+    playButton->signalOnLevelClick.AddListener(bind(this, &ChooseLevelScene::onLevelClick));
+    if (TutorialManager::isTimeToShowPlayArrow()) {
+        playButton->showArrow();
+    }
+    livesButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onLivesClick));
+    coinsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCoinsClick));
+    crystalsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCrystalsClick));
+    starsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onStarsClick));
+}
+
+void ChooseLevelScene::showStars(int stars) { starsLabel_->setText(std::to_string(stars)); }
+
+void ChooseLevelScene::onStartFullyVisible() {
+    showOnLaunch();
+    if (music_) {
+        SoundManager::playBackgroundMusic(music_);
+    }
+}
+
+void ChooseLevelScene::onUpdate() {
+    if (input().backKey().down) {
+        IsPackageInstalled::moveGameToBackground();
+    }
+}
+
+void ChooseLevelScene::showOnLaunch() {
+    if (params_.customRoute) {
+        params_.customRoute(*this);
+        return;
+    }
+    MiniRouteParams args;
+    args.freshStart = !*isRouteDone;
+    args.hasJustWonLevel = params_.hasJustWonLevel;
+    MiniRouteRunner::startMiniRoute(*this, args, launchRoutes(), [this] {
+        showInGameRoutes([this] {
+            *isRouteDone = true;
+            openAfterLaunch();
+        });
+    });
+}
+
+void ChooseLevelScene::showInGameRoutes(CallbackVoid callback) {
+    MiniRouteRunner::startRoutes(*this, inGameRoutes(), std::move(callback));
+}
+
+void ChooseLevelScene::openAfterLaunch() {
+    if (params_.showNextLevel) {
+        openLevelPopUp(params_.nextLevelId);
+    } else if (params_.showLifePopUp) {
+        onLivesClick();
+    }
+}
+
+bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial) {
+    playButton->hideArrow();
+    if (!LifeManager::Instance().canStartLevel()) {
+        onLivesClick();
+        return false;
+    }
+    std::shared_ptr<LevelInfo> level = LevelManager::Instance().getLevelById(levelId);
+    if (!level) {
+        logError("No level");
+        InWorkPopUp::create(*this);
+        return false;
+    }
+    if (!tutorial && ChooseLevelTutorials::showLevelTutorial(*this, levelId)) {
+        return true;
+    }
+    auto offered =
+        std::make_shared<MainLevelInfoExtra>(level, LevelManager::Instance().getLevelAssistance());
+    return LevelPopUp::createPopUp(
+        *this, {.level = offered, .tutorialMode = static_cast<bool>(tutorial)},
+        [this, tutorial](LevelPopUp& popUp) {
+            popUp.signalPlayClick.AddListener(bind(this, &ChooseLevelScene::onPopUpPlayClick));
+            if (tutorial) {
+                tutorial(popUp);
+            }
+        });
+}
+
+// A level can't be played from here yet.
+void ChooseLevelScene::onPopUpPlayClick() { InWorkPopUp::create(*this); }
+
+void ChooseLevelScene::onLivesClick() {
+    route<LivesRoute>().startShowLifePopUpRoute([](bool) {});
+}
+
+void ChooseLevelScene::onCoinsClick() {
+    route<BuyCoinsRoute>().startBuyCoinsRoute(fromHub(), [](bool) {});
+}
+
+void ChooseLevelScene::onCrystalsClick() {
+    route<BuyCrystalsRoute>().startBuyCrystalsRoute(fromHub(), [](bool) {});
+}
+
+void ChooseLevelScene::onStarsClick() {
+    StarsPopUp::create(*this, [scene = Ref<ChooseLevelScene>(this)] {
+        if (scene) {
+            scene->openLevelPopUp(LevelManager::Instance().playerNextLevel());
+        }
+    });
 }
 
 } // namespace game

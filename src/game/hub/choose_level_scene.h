@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/hub/mini_route.h"
 #include "game/scenes/game_scene.h"
 
 namespace engine {
@@ -8,16 +9,65 @@ class Label;
 
 namespace game {
 
-// The hub. So far it only says whose farm this is.
+class LevelPopUp;
+class PlayButton;
+class WorldRenderer;
+
+// The hub: the player's farm with everything that leads on from it. Every level comes back to here.
+//
+// Whenever it is shown it runs its launch routes, a list of steps that each may have something for the
+// player, and then opens what its opener asked for.
 class ChooseLevelScene final : public GameScene {
 public:
     static void describe(ComponentClass& c);
-    static LoadingTaskPtr getLoadingTask();
+
+    struct Params {
+        bool hasJustWonLevel = false;
+        // What opens after the launch routes.
+        bool showNextLevel = false; // the one of `nextLevelId`
+        int nextLevelId = 0;
+        bool showLifePopUp = false;
+        // Takes the place of all that.
+        Delegate<ChooseLevelScene&> customRoute;
+    };
+    static LoadingTaskPtr getLoadingTask(Params params);
+    static LoadingTaskPtr getLoadingTask() { return getLoadingTask(Params()); }
+
+    // Offers the level, or lives when there are none. Answers whether the level was offered. A tutorial
+    // that explains something there gets the pop-up.
+    bool openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial = {});
+
+    Ref<PlayButton> playButton;
+    // Only there while they lead somewhere.
+    Ref<GGButton> wheelButton;
+    Ref<GGButton> saleIcon;
 
 private:
+    LoadingTaskPtr getBeforeStartLoadingTask() override;
     void onStartBeforeVisible() override;
+    void onStartFullyVisible() override;
+    void onUpdate() override;
 
-    Ref<Label> playerName_;
+    void showStars(int stars);
+    void showOnLaunch();
+    void showInGameRoutes(CallbackVoid callback);
+    void openAfterLaunch();
+
+    void onLevelClick(int levelId) { openLevelPopUp(levelId); }
+    void onPopUpPlayClick();
+    void onLivesClick();
+    void onCoinsClick();
+    void onCrystalsClick();
+    void onStarsClick();
+
+    Params params_;
+    Ref<GGButton> livesButton_;
+    Ref<GGButton> coinsButton_;
+    Ref<GGButton> crystalsButton_;
+    Ref<GGButton> starsButton_;
+    Ref<Label> starsLabel_;
+    Ref<WorldRenderer> worldRenderer_;
+    std::shared_ptr<const SoundClip> music_;
 };
 
 } // namespace game

@@ -20,6 +20,7 @@
 #include "game/events/rewarded_video_manager.h"
 #include "game/events/sale_manager.h"
 #include "game/farm/builder_manager.h"
+#include "game/farm/story/task_manager.h"
 #include "game/hub/api_auth.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/online/analytics_manager.h"
@@ -65,8 +66,8 @@ void cancelDay1NotificationIfNecessary() {
 void initLoadedGame() {
     initAll<LifeManager, CrystalsManager, CoinsManager, PiggyEventManager, ExperienceManager,
             PaymentsManager, BoosterManager, RequestsManager, DailyBonusManager, SaleManager,
-            GrowUpEventManager, BonusCollectionManager, RewardedVideoManager, InterstitialManager,
-            BuilderManager, AnalyticsManager>();
+            GrowUpEventManager, BonusCollectionManager, TaskManager, RewardedVideoManager,
+            InterstitialManager, BuilderManager, AnalyticsManager>();
     done->isGameReady = true;
     if (!std::exchange(done->isInitialised, true)) {
         if (std::optional<JSONObject> config = GameConfig::IronSourceId()) {
@@ -81,7 +82,7 @@ void initLoadedGame() {
 
 void LoadGame::loadGame() {
     ApiAuth::startAuth(getOpenFirstSceneTask(), [] {
-        logInfo(fmt::format("The first scene is open after {:.2f} s", gameClock().realTime()));
+        logInfo(fmt::format("The start took {:.2f} s", gameClock().realTime()));
     });
 }
 

@@ -1,0 +1,130 @@
+#include "game/hub/choose_level_tutorials.h"
+
+#include "engine/values/process_value.h"
+#include "framework/core/key_value.h"
+#include "framework/services/translation.h"
+#include "game/economy/booster_button.h"
+#include "game/economy/booster_manager.h"
+#include "game/events/daily_bonus_manager.h"
+#include "game/events/sale_manager.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/hub/hub_pointer.h"
+#include "game/level/level_pop_up.h"
+#include "game/level/starting_booster_panel.h"
+#include "game/player/level_manager.h"
+#include "game/scenes/widgets/gg_button.h"
+
+#include <set>
+
+namespace game {
+
+namespace {
+
+struct ButtonTutorial {
+    int nextLevel; // the player's
+    bool (*isDue)();
+    Ref<GGButton> ChooseLevelScene::*target;
+    std::string_view text; // a key of the translation
+    HubPointer look;
+};
+
+const ButtonTutorial tutorials[] = {
+    // The starter pack, while it is on sale.
+    {.nextLevel = 15,
+     .isDue = [] { return SaleManager::Instance().isSaleActive("StarterPack"); },
+     .target = &ChooseLevelScene::saleIcon,
+     .text = "There is a special offer for you. Try it!",
+     .look = {.windowRadius = {120, 150}, .arrowPlace = {120, -120}}},
+    // The wheel, while a free spin waits.
+    {.nextLevel = 8,
+     .isDue =
+         [] { return DailyBonusManager::Instance().getDailyBonusMode() == DailyBonusMode::Simple; },
+     .target = &ChooseLevelScene::wheelButton,
+     .text = "Open the game every day to get prizes from the magic wheel!",
+     .look = {.windowRadius = {100, 100}, .arrowPlace = {120, -120}}},
+};
+
+ProcessValue<std::set<const ButtonTutorial*>> shown; // each once until the game ends
+
+const ButtonTutorial* getNextTutorial(const ChooseLevelScene& scene) {
+    int nextLevel = LevelManager::Instance().playerNextLevel();
+    for (const ButtonTutorial& tutorial : tutorials) {
+        if (tutorial.nextLevel == nextLevel && !shown->contains(&tutorial) &&
+            scene.*tutorial.target && tutorial.isDue()) {
+            return &tutorial;
+        }
+    }
+    return nullptr;
+}
+
+Task<> show(ChooseLevelScene& scene, const ButtonTutorial* tutorial, CallbackVoid callback) {
+    co_await nextFrame();
+    shown->insert(tutorial);
+    Task<PointerAnswer> pointing =
+        pointAt(scene, scene.*tutorial->target, Translation::_(tutorial->text), tutorial->look);
+    if (co_await pointing == PointerAnswer::Skipped) {
+        callback();
+    }
+}
+
+// The first starting boosters are gifts. Each is explained once, before the level that asks for it.
+struct BoosterTutorial {
+    int level;
+    Booster booster;
+};
+constexpr BoosterTutorial boosterTutorials[] = {
+    {22, Booster::Start_Super},
+    {17, Booster::Start_BombStripe},
+    {26, Booster::Start_Moves5},
+};
+constexpr HubPointer boosterLook{
+    .windowRadius = {165, 150},
+    .arrowPlace = {100, 100},
+    .arrowAngle = 45,
+    .arrowSize = 140,
+    .hintPosition = TutorialHintPosition::UpperEdge,
+};
+
+std::string storedKey(Booster booster) {
+    return "Tut-Starting-Booster-" + std::to_string(static_cast<int>(booster));
+}
+
+Task<> explain(LevelPopUp& popUp, Booster booster) {
+    co_await nextFrame(); // it shows its boosters when it starts
+    BoosterButton* button = popUp.startingBoosterPanel->getBoosterButton(booster);
+    if (!button) {
+        co_return;
+    }
+    popUp.startingBoosterPanel->uncheckAll();
+    Task<PointerAnswer> pointing =
+        pointAt(popUp, button->object().find<GGButton>(),
+                ProductId_Inner::getBoosterInfo(booster).description, boosterLook);
+    co_await pointing;
+}
+
+} // namespace
+
+bool ChooseLevelTutorials::showLevelTutorial(ChooseLevelScene& scene, int levelId) {
+    for (const auto& [level, booster] : boosterTutorials) {
+        if (level != levelId || BoosterManager::Instance().getBoosterQuantity(booster) == 0 ||
+            KeyValue::readInt(storedKey(booster)) != 0) {
+            continue;
+        }
+        KeyValue::writeInt(storedKey(booster), 1);
+        scene.openLevelPopUp(levelId, [booster](LevelPopUp& popUp) { explain(popUp, booster); });
+        return true;
+    }
+    return false;
+}
+
+void ChooseLevelTutorials::miniRoute(GameScene& scene, MiniRouteParams&, CallbackVoid callback) {
+    auto* hub = dynamic_cast<ChooseLevelScene*>(&scene);
+    const ButtonTutorial* next = hub ? getNextTutorial(*hub) : nullptr;
+    if (next) {
+        show(*hub, next, std::move(callback));
+    } else {
+        callback();
+    }
+}
+
+} // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/hub/mini_route.h"
+
+namespace game {
+
+class ChooseLevelScene;
+
+// The tutorials of the hub: each points at one of its buttons when the player first has a use for it.
+struct ChooseLevelTutorials {
+    // As a step of the launch routes. Those after it wait for the next visit when the player presses
+    // the button, since that leads somewhere else.
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    // For a click on a level: whether it was opened here, with a starting booster to explain.
+    static bool showLevelTutorial(ChooseLevelScene& scene, int levelId);
+};
+
+} // namespace game

@@ -1,0 +1,111 @@
+#include "game/level/level_pop_up.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/services/translation.h"
+#include "game/assets/global_icon_storage.h"
+#include "game/economy/booster_manager.h"
+#include "game/economy/buy_inner_product_route.h"
+#include "game/economy/life_manager.h"
+#include "game/level/starting_booster_panel.h"
+#include "game/scenes/pop_up_holder.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "match3/board/level/level_info.h"
+
+#include <algorithm>
+#include <set>
+
+namespace game {
+
+void LevelPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("startingBoosterPanel", &LevelPopUp::startingBoosterPanel);
+    c.required("popUpStateLayout", &LevelPopUp::popUpStateLayout_);
+    c.required("aimStateLayout", &LevelPopUp::aimStateLayout_);
+    c.required("aimsIcons", &LevelPopUp::aimsIcons_);
+    c.required("aimsAmounts", &LevelPopUp::aimsAmounts_);
+    c.required("playButton", &LevelPopUp::playButton_);
+    c.required("retryButton", &LevelPopUp::retryButton_);
+}
+
+bool LevelPopUp::createPopUp(GameScene& parent, Params params, Callback<LevelPopUp> callback,
+                             CallbackVoid unanswered) {
+    return openPopUp<LevelPopUp>(
+        parent, "LevelPopUp",
+        [params = std::move(params), callback](LevelPopUp& popUp) {
+            popUp.params_ = params;
+            if (params.tutorialMode && popUp.popUpHolder) {
+                popUp.popUpHolder->forceFadeIn = true;
+            }
+            callback(popUp);
+        },
+        std::move(unanswered));
+}
+
+void LevelPopUp::onStart() {
+    popUpStateLayout_.setState(params_.mode);
+    for (const Ref<CandyButton>& button : {playButton_, retryButton_}) {
+        button->signalOnClick.AddListener(bind(this, &LevelPopUp::onGoOn));
+    }
+    startingBoosterPanel->signalBuyBooster.AddListener(bind(this, &LevelPopUp::buyBooster));
+    startingBoosterPanel->createStartingBoosterPanel();
+    if (params_.level) {
+        int level = params_.level->levelInfo()->levelId;
+        setTitle(Translation::_("Level {number}", {{"number", std::to_string(level)}}));
+        showAims();
+    }
+}
+
+// The first aim of each kind. There are four places.
+void LevelPopUp::showAims() {
+    std::set<int> seen;
+    std::size_t shown = 0;
+    for (const auto& aim : params_.level->levelInfo()->tasks->aimParts) {
+        if (shown < aimsIcons_.size() && seen.insert(aim->getTypeHash()).second) {
+            aimsIcons_[shown]->setSprite(
+                GlobalIconStorage::Instance().aimIcons.getIcon(aim->getIconName()));
+            aimsAmounts_[shown]->setText(std::to_string(aim->remaining));
+            ++shown;
+        }
+    }
+    aimStateLayout_.setState(static_cast<AimsMode>(std::max<std::size_t>(shown, 1)));
+}
+
+void LevelPopUp::onGoOn() {
+    if (isReported_ || hideStarted()) {
+        return;
+    }
+    BoosterManager& boosters = BoosterManager::Instance();
+    std::vector<Booster> selected = startingBoosterPanel->getSelectedBoosters();
+    if (!LifeManager::Instance().canStartLevel()) {
+        report({}); // whoever opened this offers lives, and nothing is spent yet
+        return;
+    }
+    std::ranges::sort(selected);
+    if (!selected.empty() && !boosters.useMultipleBoosters(*params_.level, selected)) {
+        startingBoosterPanel->uncheckAll(); // one of them has gone meanwhile
+        return;
+    }
+    boosters.setActiveBoosters(selected);
+    report(std::move(selected));
+}
+
+void LevelPopUp::report(std::vector<Booster> boosters) {
+    selectedBoosters_ = std::move(boosters);
+    isReported_ = true;
+    (params_.mode == Mode::OpenLevel ? signalPlayClick : signalRetryClick).Invoke();
+    hide();
+}
+
+void LevelPopUp::buyBooster(Booster booster) {
+    parentScene()->route<BuyBoosterRoute>().startBuyBoosterRoute(
+        booster, {.referer = RefererCategory::StartLevelPopUp},
+        [popUp = Ref<LevelPopUp>(this), booster](bool success) {
+            if (success && popUp) {
+                popUp->startingBoosterPanel->onBoosterClick(booster);
+            }
+        });
+}
+
+} // namespace game

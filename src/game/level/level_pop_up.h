@@ -1,0 +1,63 @@
+#pragma once
+
+#include "game/scenes/pop_up.h"
+#include "game/scenes/widgets/state_layout.h"
+#include "match3/board/host/booster.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+class Label;
+class SpriteWidget;
+} // namespace engine
+
+namespace game {
+
+class CandyButton;
+class StartingBoosterPanel;
+
+// Stands between choosing a level and playing it: what it asks for, and what the player takes along.
+// After a lost level it offers another try.
+class LevelPopUp final : public PopUp {
+public:
+    static void describe(ComponentClass& c);
+
+    enum class Mode { OpenLevel, LoseLevel, Quit };
+    struct Params {
+        std::shared_ptr<const ILevelInfoExtra> level;
+        Mode mode = Mode::OpenLevel;
+        bool tutorialMode = false; // fades in where it stands, so that a tutorial can point at it
+    };
+    // Answers whether it was accepted; `unanswered` runs when the player never sees it.
+    static bool createPopUp(GameScene& parent, Params params, Callback<LevelPopUp> callback,
+                            CallbackVoid unanswered = {});
+
+    // One of these when the player goes on, once. The boosters are spent then.
+    SignalVoid signalPlayClick;
+    SignalVoid signalRetryClick;
+    const std::vector<Booster>& selectedBoosters() const { return selectedBoosters_; }
+
+    Ref<StartingBoosterPanel> startingBoosterPanel;
+
+private:
+    enum class AimsMode { One = 1, Two, Three, Four };
+
+    void onStart() override;
+    void showAims();
+    void onGoOn();
+    void report(std::vector<Booster> boosters);
+    void buyBooster(Booster booster);
+
+    Params params_;
+    StateLayoutOf<Mode> popUpStateLayout_;
+    StateLayoutOf<AimsMode> aimStateLayout_;
+    std::vector<Ref<SpriteWidget>> aimsIcons_;
+    std::vector<Ref<Label>> aimsAmounts_;
+    Ref<CandyButton> playButton_;
+    Ref<CandyButton> retryButton_;
+    std::vector<Booster> selectedBoosters_;
+    bool isReported_ = false;
+};
+
+} // namespace game

@@ -1,0 +1,61 @@
+#include "game/level/starting_booster_panel.h"
+
+#include "engine/objects/field_kinds.h"
+#include "game/economy/booster_button.h"
+#include "game/economy/booster_manager.h"
+
+#include <algorithm>
+
+namespace game {
+
+void StartingBoosterPanel::describe(ComponentClass& c) {
+    c.required("boosterButtons", &StartingBoosterPanel::boosterButtons_);
+}
+
+void StartingBoosterPanel::createStartingBoosterPanel() {
+    selected_ = BoosterManager::Instance().getActiveBoosters();
+    std::erase_if(selected_, [](Booster booster) {
+        return BoosterManager::Instance().getBoosterQuantity(booster) == 0;
+    });
+    std::vector<Booster> shown = BoosterManager::getStartingBoosters();
+    for (std::size_t i = 0; i < boosterButtons_.size() && i < shown.size(); ++i) {
+        boosterButtons_[i]->setBooster(shown[i]);
+        boosterButtons_[i]->setQuantity(BoosterManager::Instance().getBoosterQuantity(shown[i]));
+        boosterButtons_[i]->signalOnClick.AddListener(
+            bind(this, &StartingBoosterPanel::onBoosterClick));
+    }
+    updateBoosterSelection();
+}
+
+void StartingBoosterPanel::onBoosterClick(Booster booster) {
+    if (std::erase(selected_, booster) == 0) {
+        if (BoosterManager::Instance().getBoosterQuantity(booster) < 1) {
+            signalBuyBooster.Invoke(booster);
+            return;
+        }
+        selected_.push_back(booster);
+    }
+    updateBoosterSelection();
+}
+
+void StartingBoosterPanel::uncheckAll() {
+    selected_.clear();
+    updateBoosterSelection();
+}
+
+BoosterButton* StartingBoosterPanel::getBoosterButton(Booster booster) const {
+    for (const Ref<BoosterButton>& button : boosterButtons_) {
+        if (button && button->booster() == booster) {
+            return button.get();
+        }
+    }
+    return nullptr;
+}
+
+void StartingBoosterPanel::updateBoosterSelection() {
+    for (const Ref<BoosterButton>& button : boosterButtons_) {
+        button->setCheckboxChecked(std::ranges::count(selected_, button->booster()) > 0);
+    }
+}
+
+} // namespace game
