@@ -8,12 +8,25 @@
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/map_background_sound.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/story/chest_coins_pop_up.h"
+#include "game/farm/story/choose_decor_pop_up.h"
+#include "game/farm/story/dialog_phrase_typer.h"
+#include "game/farm/story/floating_dialog_viewer.h"
+#include "game/farm/story/main_dialog_viewer.h"
+#include "game/farm/story/some_time_later_viewer.h"
+#include "game/farm/story/speed_up_pop_up.h"
+#include "game/farm/story/task_pop_up.h"
+#include "game/farm/story/task_pop_up_one_row.h"
+#include "game/farm/story/tasks_action_viewer.h"
 
 namespace game {
 
 void registerFarmComponents() {
     registerComponents<WorldRenderer, IsoInput, IsoBacking, IsoTransform, IsoTransform3D,
                        MapBackgroundSound, BuildingTimer, EditingArrow>();
+    registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
+                       SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp, TaskPopUpOneRow,
+                       SpeedUpPopUp>();
 }
 
 } // namespace game

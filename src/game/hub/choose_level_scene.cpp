@@ -22,6 +22,8 @@
 #include "game/farm/farm_level_up_route.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/story/task_pop_up.h"
+#include "game/farm/story/tasks_action_viewer.h"
 #include "game/hub/choose_level_tutorials.h"
 #include "game/hub/mini_route_runner.h"
 #include "game/hub/play_button.h"
@@ -81,6 +83,9 @@ void ChooseLevelScene::describe(ComponentClass& c) {
     c.required("crystalsButton", &ChooseLevelScene::crystalsButton_);
     c.required("starsButton", &ChooseLevelScene::starsButton_);
     c.required("starsLabel", &ChooseLevelScene::starsLabel_);
+    c.required("tasksButton", &ChooseLevelScene::tasksButton_);
+    c.required("taskAttention", &ChooseLevelScene::taskAttention_);
+    c.required("display", &ChooseLevelScene::display_);
     c.required("worldRenderer", &ChooseLevelScene::worldRenderer_);
     c.optional("wheelButton", &ChooseLevelScene::wheelButton);
     c.optional("saleIcon", &ChooseLevelScene::saleIcon);
@@ -109,9 +114,42 @@ void ChooseLevelScene::onStartBeforeVisible() {
     coinsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCoinsClick));
     crystalsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCrystalsClick));
     starsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onStarsClick));
+    tasksButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onTasksClick));
+    if (TasksActionViewer* scenes = TasksActionViewer::Instance()) {
+        scenes->signalOnTaskStarted.AddListener(bind(this, &ChooseLevelScene::onTaskStarted));
+        scenes->signalOnTaskFinished.AddListener(bind(this, &ChooseLevelScene::onTaskFinished));
+    }
+    showTaskAttention();
 }
 
-void ChooseLevelScene::showStars(int stars) { starsLabel_->setText(std::to_string(stars)); }
+void ChooseLevelScene::showStars(int stars) {
+    starsLabel_->setText(std::to_string(stars));
+    showTaskAttention();
+}
+
+void ChooseLevelScene::showTaskAttention() {
+    taskAttention_->setActive(TaskManager::Instance().hasNewTasks());
+}
+
+// While a scene is played on the farm, nothing lies over it.
+void ChooseLevelScene::onTaskStarted() { display_->setActive(false); }
+
+void ChooseLevelScene::onTaskFinished() {
+    display_->setActive(true);
+    showTaskAttention();
+}
+
+void ChooseLevelScene::onTasksClick() {
+    auto whileHere = [scene = Ref<ChooseLevelScene>(this)](void (ChooseLevelScene::*step)()) {
+        return [=] {
+            if (scene) {
+                ((*scene).*step)();
+            }
+        };
+    };
+    TaskPopUp::createPopUp(*this, {.onClose = whileHere(&ChooseLevelScene::showTaskAttention),
+                                   .onTooFewStars = whileHere(&ChooseLevelScene::onStarsClick)});
+}
 
 void ChooseLevelScene::onStartFullyVisible() {
     showOnLaunch();

@@ -59,6 +59,10 @@ private:
     void onCoinsClick();
     void onCrystalsClick();
     void onStarsClick();
+    void onTasksClick();
+    void onTaskStarted();
+    void onTaskFinished();
+    void showTaskAttention();
 
     Params params_;
     Ref<GGButton> livesButton_;
@@ -66,6 +70,9 @@ private:
     Ref<GGButton> crystalsButton_;
     Ref<GGButton> starsButton_;
     Ref<Label> starsLabel_;
+    Ref<GGButton> tasksButton_;
+    Ref<Object> taskAttention_;
+    Ref<Object> display_; // everything over the farm
     Ref<WorldRenderer> worldRenderer_;
     std::shared_ptr<const SoundClip> music_;
 };

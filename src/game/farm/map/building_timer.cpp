@@ -16,6 +16,7 @@ void BuildingTimer::describe(ComponentClass& c) {
     c.required("background", &BuildingTimer::background);
     c.required("progress", &BuildingTimer::progress);
     c.required("spriteDone", &BuildingTimer::spriteDone);
+    c.operation("onClick", &BuildingTimer::onClick);
 }
 
 void BuildingTimer::onEnable() {
@@ -27,6 +28,7 @@ void BuildingTimer::onDisable() {
 }
 
 void BuildingTimer::init(const TimerInfo& info) {
+    info_ = info;
     setTimeEnd(info.finishedAtTime - info.duration, info.finishedAtTime);
 }
 
@@ -46,6 +48,12 @@ void BuildingTimer::tick() {
         background->setSprite(spriteDone);
         progress->object().setActive(false);
         onDisable();
+    }
+}
+
+void BuildingTimer::onClick() {
+    if (info_.task) {
+        TaskManager::Instance().onTimerClick(info_);
     }
 }
 

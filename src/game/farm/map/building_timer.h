@@ -26,6 +26,9 @@ private:
     void onDisable() override;
     void tick();
 
+    void onClick();
+
+    TimerInfo info_;
     std::int64_t start_ = 0;
     std::int64_t end_ = 0;
 };

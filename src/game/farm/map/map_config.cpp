@@ -10,6 +10,10 @@ std::shared_ptr<const Sprite> MapConfig::mapSprite(std::string_view name) {
     return name.empty() ? nullptr : findSprite(fmt::format("map/{}", name));
 }
 
+std::shared_ptr<const Sprite> MapConfig::taskSprite(std::string_view name) {
+    return name.empty() ? nullptr : findSprite(fmt::format("icons/{}", name));
+}
+
 std::shared_ptr<const SoundClip> MapConfig::clickSound(std::string_view name) {
     return name.empty() ? nullptr : findSound(name);
 }

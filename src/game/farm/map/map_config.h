@@ -14,6 +14,8 @@ namespace game {
 // unknown one give nothing.
 struct MapConfig {
     static std::shared_ptr<const Sprite> mapSprite(std::string_view name);
+    // Icons of tasks and days, and portraits of who works at them.
+    static std::shared_ptr<const Sprite> taskSprite(std::string_view name);
     static std::shared_ptr<const SoundClip> clickSound(std::string_view name);
     static Template particleSystem(std::string_view name);
     static Template objectPrefab(std::string_view name);

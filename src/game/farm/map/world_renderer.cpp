@@ -13,7 +13,9 @@
 #include "game/farm/map/map_click.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/map_sprite_animation.h"
+#include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
 
 #include <fmt/format.h>
@@ -31,6 +33,8 @@ void WorldRenderer::describe(ComponentClass& c) {
     c.required("editingArrowPrefab", &WorldRenderer::editingArrowPrefab);
     c.required("farmNamePrefab", &WorldRenderer::farmNamePrefab);
 }
+
+void WorldRenderer::onWake() { heroesController_ = std::make_shared<WorldHerosController>(*this); }
 
 void WorldRenderer::onEnable() {
     TaskManager::Instance().signalOnNewDay.AddListener(bind(this, &WorldRenderer::setDayId));
@@ -79,6 +83,8 @@ Task<> WorldRenderer::drawAllWorldAsync(CallbackPercents percents) {
     }
     input->setBorders(world_->cameraBorder);
     setDayId(TaskManager::Instance().getCurrentDayId());
+    heroesController_->initMainHero();
+    heroesController_->live().endWith(*this);
     isDrawn_ = true;
 }
 
@@ -194,12 +200,23 @@ void WorldRenderer::drawObject(SerObject& object) {
 void WorldRenderer::makeTappable(SerObject& object, IsoTransform& place) {
     auto& action = place.object().add<ClickAction>();
     action.myObj = &object;
+    action.clickHandler = [this](SerObject& tapped, ClickActionCategory category) {
+        heroesController_->onObjectClick(tapped, category);
+    };
     place.clickActionCache = &action;
     if (object.clickAction->autoId > 0) {
         drawnClickActionObjects_[object.clickAction->autoId] = &object;
     }
     auto hasDecorToChange = [&object](IsoTransform&) {
         return TaskManager::Instance().getChangeVariationTask(object) != nullptr;
+    };
+    place.longClickHandler = [&object](IsoTransform&) {
+        const SerTask* task = TaskManager::Instance().getChangeVariationTask(object);
+        TasksActionViewer* viewer = TasksActionViewer::Instance();
+        if (task && viewer) {
+            viewer->showChangeVariationForTask(*task, [](bool) {});
+        }
+        return task && viewer;
     };
     place.touchStartHandler = [&object, hasDecorToChange](IsoTransform& touched) {
         if (hasDecorToChange(touched)) {

@@ -18,6 +18,7 @@ namespace game {
 class BuildingBase;
 class IsoBacking;
 class IsoInput;
+class WorldHerosController;
 
 // Shows somebody's farm. What is drawn is a copy of the world, whose groups are in the states that the
 // farm's tasks gave them. It is drawn in small pieces while the loading screen goes on moving.
@@ -40,6 +41,8 @@ public:
     bool isDrawn() const { return isDrawn_; }
     SerWorld* world() const { return world_.get(); }
 
+    WorldHerosController& heroesController() { return *heroesController_; }
+
     // Shows a group and all that belongs to it: draws what isn't there yet.
     void drawGroup(SerGroup& group, bool animated, AnimationType type, bool redraw);
     // The group with these states, shown if it was hidden; null when there is none.
@@ -54,6 +57,7 @@ public:
     void setDayId(int day);
 
 private:
+    void onWake() override;
     void onEnable() override;
     void onDisable() override;
     void onDestroy() override;
@@ -70,6 +74,7 @@ private:
 
     std::unique_ptr<const IWorldStateInfo> worldState_;
     std::unique_ptr<SerWorld> world_;
+    std::shared_ptr<WorldHerosController> heroesController_;
     std::map<int, SerObject*> drawnClickActionObjects_;
     std::vector<Ref<BuildingBase>> renderedBuildings_;
     CallbackVoid onObjectDrawn_;

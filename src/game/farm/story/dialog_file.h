@@ -35,15 +35,31 @@ public:
     void fromJSON(const JSONObject& json) override;
 };
 
+// Somebody's portraits.
+class SerDialogHero final : public IJsonSupportRead {
+public:
+    std::string id;
+    std::string heroName; // a key of the translations
+    std::string defaultImage;
+    OrderedMap<std::string, std::string> emojiImages;
+
+    // For a mood that he doesn't have, his usual one.
+    const std::string& getImage(std::string_view emoji) const;
+
+    void fromJSON(const JSONObject& json) override;
+};
+
 // The dialogs of the story, from the resource "dialogs".
 class SerAllDialogs final : public IJsonSupportRead {
 public:
     const SerDialog* getDialog(std::string_view id) const;
+    const SerDialogHero* getHero(std::string_view id) const;
 
     void fromJSON(const JSONObject& json) override;
 
 private:
     OrderedMap<std::string, SerDialog> dialogs_;
+    OrderedMap<std::string, SerDialogHero> heroes_;
 };
 
 } // namespace game

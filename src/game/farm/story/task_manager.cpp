@@ -1,14 +1,20 @@
 #include "game/farm/story/task_manager.h"
 
+#include "framework/core/json_extensions.h"
 #include "framework/core/random.h"
+#include "framework/core/secured_key_value.h"
 #include "framework/core/time_utils.h"
 #include "framework/services/translation.h"
+#include "game/economy/coins_manager.h"
 #include "game/farm/story/approve_task_action.h"
+#include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
+#include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/ser_group.h"
 #include "game/farm/world/world_holder.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
+#include "game/scenes/game_scene.h"
 
 #include <algorithm>
 #include <array>
@@ -132,6 +138,86 @@ void TaskManager::approveTask(int taskId, int serverId, std::int64_t duration) {
     action.serverId = serverId;
     action.timerDuration = duration;
     ApiPendingActions::Instance().addAction(std::move(action));
+}
+
+void TaskManager::onTimerClick(TimerInfo info) {
+    refreshTimerInfo(info);
+    if (info.finished) {
+        continueTaskAnimation(*info.task, [](bool) {});
+    } else {
+        SpeedUpPopUp::createPopUp(*GameScene::activeScene(), info);
+    }
+}
+
+// The coins are only spent when the scene can follow: while the player buys some, the timer may end.
+void TaskManager::speedUpTask(const TimerInfo& info, CallbackSuccess callback) {
+    TasksActionViewer* viewer = TasksActionViewer::Instance();
+    std::optional<TimerInfo> now = getTaskTimer(*info.task);
+    if (!viewer || viewer->isPlaying() || !now) {
+        callback(false);
+        return;
+    }
+    if (now->finished) {
+        continueTaskAnimation(*info.task, callback);
+        return;
+    }
+    CoinsManager::Instance().useCoinsOffline({RefererCategory::MapTasks, "MapTasks_SpeedUp"},
+                                             info.coinsToFinish,
+                                             [task = info.task, callback](bool isPaid) {
+                                                 if (!isPaid) {
+                                                     callback(false);
+                                                     return;
+                                                 }
+                                                 approveTask(task->taskId, ServerID_Timer, 0);
+                                                 continueTaskAnimation(*task, callback);
+                                             });
+}
+
+void TaskManager::startTaskAnimation(const SerTask& task, CallbackSuccess callback) {
+    TasksActionViewer* viewer = TasksActionViewer::Instance();
+    viewer ? viewer->showTaskActions(task, callback) : callback(false);
+}
+
+void TaskManager::continueTaskAnimation(const SerTask& task, CallbackSuccess callback) {
+    TasksActionViewer* viewer = TasksActionViewer::Instance();
+    viewer ? viewer->continueTaskActionAfterTimer(task, callback) : callback(false);
+}
+
+void TaskManager::startCustomTaskAnimation(std::string_view id, CallbackSuccess callback) {
+    const SerCustomTask* task = book().getCustomTaskById(id);
+    task ? startTaskAnimation(*task, callback) : callback(false);
+}
+
+void ShownTasksState::fromJSON(const JSONObject& json) {
+    dayPercents = json.getFloat("dayPercents");
+    visibleTasks = JsonExtensions::readArrayInt(json, "tasks");
+}
+
+JSONObject ShownTasksState::toJSON() const {
+    JSONObject json;
+    json.set("dayPercents", dayPercents);
+    JsonExtensions::set(json, "tasks", visibleTasks);
+    return json;
+}
+
+ShownTasksState TaskManager::getShownTasksState() {
+    return SecuredKeyValue::read<ShownTasksState>("taskpopup.state").value_or(ShownTasksState());
+}
+
+void TaskManager::saveShownTasksState(const ShownTasksState& state) {
+    SecuredKeyValue::write("taskpopup.state", state);
+}
+
+bool TaskManager::hasNewTasks() const {
+    std::vector<int> shown = getShownTasksState().visibleTasks;
+    std::vector<const SerTask*> active = getActiveTasks();
+    return std::any_of(active.begin(), active.end(), [&](const SerTask* task) {
+        if (std::find(shown.begin(), shown.end(), task->taskId) == shown.end()) {
+            return true;
+        }
+        std::optional<TimerInfo> timer = getTaskTimer(*task);
+        return timer ? timer->finished : canFinishTask(*task);
+    });
 }
 
 std::optional<NewDayInfo> TaskManager::getNewDayInfo() const {

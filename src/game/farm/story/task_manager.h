@@ -29,6 +29,16 @@ struct TimerInfo {
     std::int64_t getTimeTillEnd() const; // negative once it has passed
 };
 
+// What the list of tasks showed last.
+class ShownTasksState final : public JSONSupport {
+public:
+    float dayPercents = 0; // from 0 to 1
+    std::vector<int> visibleTasks;
+
+    void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
+};
+
 struct NewDayInfo {
     const SerTaskDay* newDay;
     FinishDayAction finishDayAction;
@@ -67,6 +77,20 @@ public:
     static void refreshTimerInfo(TimerInfo& info);
     static int getCoinsForTime(std::int64_t milliseconds);
     static void approveTask(int taskId, int serverId, std::int64_t duration);
+    // A tap on the timer over the farm.
+    void onTimerClick(TimerInfo info);
+    // Ends the timer for coins and plays the rest of the scene. Answers whether it was played.
+    void speedUpTask(const TimerInfo& info, CallbackSuccess callback);
+
+    // Scenes on the farm. False at once when none can be played now, otherwise true at the end.
+    static void startTaskAnimation(const SerTask& task, CallbackSuccess callback);
+    static void continueTaskAnimation(const SerTask& task, CallbackSuccess callback);
+    static void startCustomTaskAnimation(std::string_view id, CallbackSuccess callback);
+
+    // Whether the list of tasks has something to tell that it hasn't told yet.
+    bool hasNewTasks() const;
+    static ShownTasksState getShownTasksState();
+    static void saveShownTasksState(const ShownTasksState& state);
 
     // Nothing unless a day was finished whose gift the player hasn't got.
     std::optional<NewDayInfo> getNewDayInfo() const;

@@ -1,0 +1,268 @@
+#include "game/farm/people/hero_3d.h"
+
+#include "engine/animation/animator.h"
+#include "engine/objects/object.h"
+#include "engine/scenes/template.h"
+#include "engine/values/log.h"
+#include "engine/values/random.h"
+#include "framework/core/random.h"
+#include "game/farm/people/short_phrases.h"
+#include "game/farm/people/world_heros_controller.h"
+#include "game/farm/story/floating_dialog_viewer.h"
+#include "game/farm/story/tasks_action_viewer.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+// A walk or a dialog, which answers a callback.
+template <class Start> Task<bool> answerOf(Start start) {
+    TaskSource<bool> source;
+    start([source](bool success) { source.complete(success); });
+    return source.task();
+}
+
+} // namespace
+
+void Hero3D::init(const HeroKind& kind, WorldHerosController& controller) {
+    kind_ = &kind;
+    controller_ = &controller;
+    walk_ = object().find<WalkController>();
+    animator_ = object().findInChildren<Animator>(Search::All);
+    walk_->signalOnWalkStart.AddListener(bind(this, &Hero3D::onWalkStart));
+}
+
+void Hero3D::onWalkStart() {
+    if (restsOnWalkStart_) {
+        resetActions();
+    }
+}
+
+void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interactionWith,
+                                 Callback callback) {
+    if (actionId == "Reset") {
+        resetActions();
+        callback(Result::Success);
+        return;
+    }
+    auto action = std::find_if(kind_->actions.begin(), kind_->actions.end(),
+                               [&](const HeroAction& known) { return known.id == actionId; });
+    if (action == kind_->actions.end()) {
+        logWarning(fmt::format("The action {} is missing for hero {}", actionId, kind_->id));
+        callback(Result::Failed);
+        return;
+    }
+    if (action->needsObject() && !interactionWith) {
+        logWarning(fmt::format("The action {} do not have object to interact with. Hero: {}",
+                               actionId, kind_->id));
+        callback(Result::Failed);
+        return;
+    }
+    cancelActiveAction();
+    action_ = &*action;
+    callback_ = std::move(callback);
+    perform(*action, interactionWith, ++run_);
+}
+
+void Hero3D::cancelActiveAction() {
+    finish(Result::Canceled);
+    walk_->cancelCurrentWalking();
+}
+
+// What still waits for a walk or for time finds another run, and ends.
+void Hero3D::finish(Result result) {
+    ++run_;
+    action_ = nullptr;
+    if (Callback callback = std::exchange(callback_, nullptr)) {
+        callback(result);
+    }
+}
+
+Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
+    if (action.needsObject()) {
+        Task<bool> walking = walk(action, *object);
+        bool hasArrived = co_await walking;
+        if (run != run_) {
+            co_return;
+        }
+        if (!hasArrived) {
+            finish(Result::Failed);
+            co_return;
+        }
+    }
+    if (!action.look.empty()) {
+        setLook(action.look);
+    }
+    if (!action.clip.empty()) {
+        playClip(action.clip, action.fade);
+    }
+    if (action.does && !action.does(*this)) {
+        finish(Result::Failed);
+        co_return;
+    }
+    if (action.walks != HeroAction::Walks::Normally) {
+        restsOnWalkStart_ = false;
+        walk_->temporaryWalkingSpeed = action.speed;
+        walksOnAndOn_ = action.walks == HeroAction::Walks::OnAndOn;
+        if (walksOnAndOn_) {
+            controller_->refreshHeroAction(*this);
+        }
+    }
+    float wait = action.wait;
+    std::string_view phrases = phrasesFor(action, object);
+    if (!phrases.empty() && action.phraseChance >= globalRandom().value()) {
+        Task<bool> speaking = speak(phrases);
+        bool wasHeard = co_await speaking;
+        if (run != run_) {
+            co_return;
+        }
+        if (!wasHeard) {
+            finish(Result::Failed);
+            co_return;
+        }
+        wait = action.phraseWait;
+    }
+    if (wait > 0) {
+        co_await seconds(wait);
+        if (run != run_) {
+            co_return;
+        }
+    }
+    if (!action.staysInClip) {
+        resetActions();
+    }
+    if (action.returnsToTrack) {
+        Task<bool> returning = answerOf([this](CallbackSuccess answer) {
+            walk_->walkToPoint(walk_->getMyGraphPoint(), WalkTargetAction::Auto, answer);
+        });
+        co_await returning;
+        if (run != run_) {
+            co_return;
+        }
+    }
+    finish(Result::Success);
+}
+
+Task<bool> Hero3D::walk(const HeroAction& action, const SerObject& object) {
+    return answerOf([&](CallbackSuccess answer) {
+        switch (action.goes) {
+        case HeroAction::Goes::BesideObject:
+            walk_->walkStrictToPoint(object.position, 0.7f, action.turn, answer);
+            break;
+        case HeroAction::Goes::Seat:
+            walk_->walkStrictToPoint(object.position + action.seat, 0, action.turn, answer);
+            break;
+        default:
+            walk_->walkTo(object, action.turn, answer);
+        }
+    });
+}
+
+std::string_view Hero3D::phrasesFor(const HeroAction& action, const SerObject* object) const {
+    if (action.phrases != PhrasesOfObject) {
+        return action.phrases;
+    }
+    for (const HeroPhrases& known : kind_->phrases) {
+        if (object->clickAction && known.category == object->clickAction->customAnimationAction) {
+            return known.batch;
+        }
+    }
+    return {};
+}
+
+Task<bool> Hero3D::speak(std::string_view batch) {
+    return answerOf([&](CallbackSuccess answer) { showDialogNearMe(batch, answer); });
+}
+
+void Hero3D::showDialogNearMe(std::string_view batchId, CallbackSuccess callback) {
+    TasksActionViewer* viewer = TasksActionViewer::Instance();
+    std::optional<SerDialog> dialog = ShortPhrases::getDialog(batchId);
+    if (!viewer || !dialog) {
+        callback(dialog.has_value()); // without words there is nothing to miss
+        return;
+    }
+    viewer->floatingDialogViewer->startDialog(std::move(*dialog), walk_->isoTr, callback);
+}
+
+void Hero3D::onWorldObjectClick(SerObject& object, ClickActionCategory category,
+                                Callback callback) {
+    constexpr float reach = 1; // from his track to the thing
+    std::vector<std::string_view> possible;
+    if (!isIdle_) {
+        std::optional<GraphPoint> near = walk_->nearestPoint(object.position);
+        bool isNear = near && distance(near->point, object.position) < reach;
+        for (const HeroReaction& reaction : kind_->reactions) {
+            auto action =
+                std::find_if(kind_->actions.begin(), kind_->actions.end(),
+                             [&](const HeroAction& known) { return known.id == reaction.action; });
+            if (reaction.category == category && (!action->needsObject() || isNear)) {
+                possible.push_back(reaction.action);
+            }
+        }
+    }
+    if (possible.empty()) {
+        callback(Result::Failed);
+        return;
+    }
+    if (isBusy()) {
+        resetActions();
+    }
+    runHeroActionByName(URandom::getArrayRandomElement(possible), &object, std::move(callback));
+}
+
+bool Hero3D::canReactToAction(ClickActionCategory category) const {
+    return !isIdle_ &&
+           std::any_of(kind_->reactions.begin(), kind_->reactions.end(),
+                       [&](const HeroReaction& reaction) { return reaction.category == category; });
+}
+
+std::vector<std::string_view> Hero3D::getSelfPerformingActions() const {
+    return isIdle_ ? std::vector<std::string_view>() : kind_->selfPerforming;
+}
+
+void Hero3D::setShouldBeIdle(bool isIdle) {
+    if (std::exchange(isIdle_, isIdle) != isIdle) {
+        cancelActiveAction();
+        resetActions();
+    }
+}
+
+void Hero3D::hideTemporary() {
+    if (!std::exchange(isHidden_, true)) {
+        resetActions();
+        object().setActive(false);
+    }
+}
+
+void Hero3D::cancelTemporaryHidden() {
+    if (std::exchange(isHidden_, false)) {
+        object().setActive(true);
+    }
+}
+
+void Hero3D::resetActions() {
+    if (std::exchange(isInClip_, false)) {
+        animator_->crossFade("idle", 0.1f);
+    }
+    restsOnWalkStart_ = true;
+    walksOnAndOn_ = false;
+    walk_->temporaryWalkingSpeed = -1;
+}
+
+void Hero3D::playClip(std::string_view name, float fade) {
+    isInClip_ = true;
+    animator_->crossFade(name, fade);
+}
+
+void Hero3D::setLook(std::string_view puppet) {
+    Object& other = Template::named(fmt::format("Puppet_{}", puppet)).create(&object());
+    animator_->states = other.find<Animator>()->states;
+    other.destroy();
+}
+
+} // namespace game

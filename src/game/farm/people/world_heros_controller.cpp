@@ -1,0 +1,249 @@
+#include "game/farm/people/world_heros_controller.h"
+
+#include "engine/animation/animator.h"
+#include "engine/objects/object.h"
+#include "engine/scenes/template.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "engine/values/random.h"
+#include "framework/core/random.h"
+#include "framework/core/time_utils.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/walking/graph_accessibility.h"
+
+#include <fmt/format.h>
+
+#include <set>
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view MainHero = "Hero";
+ProcessValue<bool> turnedOff;
+
+} // namespace
+
+void WorldHerosController::setTurnedOff(bool isTurnedOff) { *turnedOff = isTurnedOff; }
+
+void WorldHerosController::initMainHero() {
+    for (const auto& [id, trackId] : map_.world()->heroSpawningPoints) {
+        if (!map_.worldState().isHeroAllowed(id)) {
+            continue;
+        }
+        GraphVertex* vertex = map_.world()->graph->getVertexByTrackId(trackId);
+        if (!vertex) {
+            logWarning(fmt::format("GraphId is missing can't create hero={}", trackId));
+            continue;
+        }
+        if (Hero3D* hero = getHero(id)) {
+            hero->walkContorller().walkToGraphVertexImmediate(*vertex,
+                                                              WalkTargetAction::RotateToCamera);
+            if (id == MainHero) {
+                map_.input->setCameraPosition(vertex->screenPosition().xy(), false);
+            }
+        }
+    }
+}
+
+Hero3D* WorldHerosController::getHero(std::string_view id) {
+    if (auto known = heroes_.find(id); known != heroes_.end() && known->second.hero) {
+        return known->second.hero.get();
+    }
+    const HeroKind* kind = findHeroKind(id);
+    if (!kind) {
+        return nullptr;
+    }
+    Object& object = Object::create(std::string(id), &map_.object());
+    Object& puppet = Template::named(fmt::format("Puppet_{}", kind->puppet)).create(&object);
+    auto& place = object.add<IsoTransform3D>();
+    place.setSize({0.4f, 1.7f, 0.4f});
+    place.sortingAnchor = {0.5f, 0, 0.5f};
+    place.animator = puppet.find<Animator>();
+    auto& walk = object.add<WalkController>();
+    walk.isoTr = &place;
+    walk.animator = place.animator;
+    walk.heroTrack = kind->track;
+    walk.walkingSpeed = kind->walkingSpeed;
+    walk.graph = map_.world()->graph;
+    walk.input = map_.input;
+    auto& hero = object.add<Hero3D>();
+    hero.init(*kind, *this);
+    std::int64_t now = TimeUtilsMS::Now();
+    heroes_.set(id, {&hero, now + 1001, now + 1000});
+    return &hero;
+}
+
+Hero3D* WorldHerosController::getVisibleHero(std::string_view id) const {
+    auto known = heroes_.find(id);
+    bool isVisible =
+        known != heroes_.end() && known->second.hero && !known->second.hero->isTemporaryHidden();
+    return isVisible ? known->second.hero.get() : nullptr;
+}
+
+void WorldHerosController::hideHero(std::string_view id) {
+    if (auto known = heroes_.find(id); known != heroes_.end()) {
+        if (known->second.hero) {
+            known->second.hero->object().destroy();
+        }
+        heroes_.erase(id);
+    }
+}
+
+void WorldHerosController::hideAllHeroes() {
+    for (auto& [id, info] : heroes_) {
+        info.hero->hideTemporary();
+    }
+}
+
+void WorldHerosController::showAllHeroes() {
+    for (auto& [id, info] : heroes_) {
+        info.hero->cancelTemporaryHidden();
+    }
+}
+
+void WorldHerosController::pauseHeroesAnimations() {
+    animationsAllowed_ = false;
+    if (auto known = heroes_.find(MainHero); known != heroes_.end()) {
+        known->second.hero->cancelActiveAction();
+    }
+}
+
+void WorldHerosController::onObjectClick(SerObject& object, ClickActionCategory category) {
+    for (auto& [id, info] : heroes_) {
+        info.hero->onWorldObjectClick(object, category, [](Hero3D::Result) {});
+    }
+}
+
+void WorldHerosController::refreshHeroAction(Hero3D& hero) {
+    if (auto known = heroes_.find(hero.kind().id); known != heroes_.end()) {
+        planHeroAction(known->second);
+    }
+}
+
+Task<> WorldHerosController::live() {
+    for (;;) {
+        co_await seconds(0.6);
+        for (auto& [id, info] : heroes_) {
+            if (animationsAllowed_ && info.hero) {
+                planHeroAction(info);
+            }
+        }
+    }
+}
+
+void WorldHerosController::planHeroAction(HeroInfo& info) {
+    constexpr std::int64_t activityPause = 1500;
+    constexpr std::int64_t walkPause = 2000;
+    Hero3D& hero = *info.hero;
+    if (hero.walkContorller().isWalking() || *turnedOff || hero.isTemporaryHidden()) {
+        return;
+    }
+    std::int64_t now = TimeUtilsMS::Now();
+    if (hero.isBusy()) {
+        if (hero.walksOnAndOn()) {
+            planHeroWalk(info);
+        }
+        return;
+    }
+    bool hasWalked = info.lastActionTime < info.lastWalkTime;
+    if (hasWalked && now - info.lastActionTime > activityPause && planHeroActivity(info)) {
+        return;
+    }
+    if (now - info.lastWalkTime > walkPause) {
+        planHeroWalk(info);
+    }
+}
+
+bool WorldHerosController::planHeroActivity(HeroInfo& info) {
+    Hero3D& hero = *info.hero;
+    std::vector<std::pair<ClickActionCategory, std::vector<SerObject*>>> usable;
+    for (auto& [category, objects] : usableObjects(hero)) {
+        if (hero.canReactToAction(category)) {
+            usable.emplace_back(category, objects);
+        }
+    }
+    std::vector<std::string_view> own = hero.getSelfPerformingActions();
+    if (usable.empty() && own.empty()) {
+        return false;
+    }
+    info.lastActionTime = TimeUtilsMS::Now();
+    auto done = [this, id = std::string(hero.kind().id)](Hero3D::Result) {
+        if (auto known = heroes_.find(id); known != heroes_.end()) {
+            known->second.lastActionTime = TimeUtilsMS::Now();
+        }
+    };
+    int choice = globalRandom().below(static_cast<int>(usable.size() + own.size()));
+    if (choice < static_cast<int>(usable.size())) {
+        const auto& [category, objects] = usable[static_cast<std::size_t>(choice)];
+        hero.onWorldObjectClick(*URandom::getArrayRandomElement(objects), category, done);
+    } else {
+        hero.runHeroActionByName(own[static_cast<std::size_t>(choice) - usable.size()], nullptr,
+                                 done);
+    }
+    return true;
+}
+
+void WorldHerosController::planHeroWalk(HeroInfo& info) {
+    Hero3D& hero = *info.hero;
+    std::vector<GraphVertex*> track = visibleTrack(hero);
+    if (track.empty()) {
+        return;
+    }
+    info.lastWalkTime = TimeUtilsMS::Now();
+    hero.walkContorller().walkToGraphVertex(
+        *URandom::getArrayRandomElement(track), WalkTargetAction::RotateToCamera,
+        [this, id = std::string(hero.kind().id)](bool) {
+            if (auto known = heroes_.find(id); known != heroes_.end()) {
+                known->second.lastWalkTime = TimeUtilsMS::Now();
+            }
+        });
+}
+
+bool WorldHerosController::isVisible(Vec3 screenPosition) const {
+    Box seen = map_.input->getCameraSize();
+    return Box::around(seen.centre(), seen.size() * 0.9f).contains(screenPosition.xy());
+}
+
+// The nearest part of his tracks that the player sees.
+std::vector<GraphVertex*> WorldHerosController::visibleTrack(const Hero3D& hero) const {
+    using enum Graph::TraverseMode;
+    const WalkController& walk = hero.walkContorller();
+    std::optional<GraphPoint> start = walk.getMyGraphPoint();
+    if (!start) {
+        return {};
+    }
+    const Graph& graph = *walk.graph;
+    auto entries = graph.traverseGraph(
+        {start->a, start->b}, walk.heroTrack, [this](const GraphVertex& vertex) {
+            return isVisible(vertex.screenPosition()) ? PutToResult : InvestigateNeighboors;
+        });
+    return graph.traverseGraph(entries, walk.heroTrack, [this](const GraphVertex& vertex) {
+        return isVisible(vertex.screenPosition()) ? PutToResultAndInvestigateNeighboors : None;
+    });
+}
+
+std::map<ClickActionCategory, std::vector<SerObject*>>
+WorldHerosController::usableObjects(const Hero3D& hero) const {
+    std::set<int> ids;
+    for (const GraphPoint& track :
+         Graph::convertGraphVerticesIntoConnectedPoints(visibleTrack(hero))) {
+        if (const std::vector<int>* near =
+                map_.world()->graphAccessibility->getPointsBetweenVertecies(track.a->ID,
+                                                                            track.b->ID)) {
+            ids.insert(near->begin(), near->end());
+        }
+    }
+    std::map<ClickActionCategory, std::vector<SerObject*>> usable;
+    for (int id : ids) {
+        SerObject* object = map_.getDrawnClickActionObject(id);
+        if (object && !object->isBlack && object->objectTransform &&
+            object->objectTransform->object().isActiveInTree()) {
+            usable[object->clickAction->customAnimationAction].push_back(object);
+        }
+    }
+    return usable;
+}
+
+} // namespace game

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/frame/task.h"
+#include "engine/values/ordered_map.h"
+#include "game/farm/people/hero_3d.h"
+#include "game/farm/world/ser_object.h"
+#include "game/fwd.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game {
+
+// The people and animals on a drawn farm. Every 0.6 seconds whoever has nothing to do finds something:
+// he walks, and after each walk he may use a thing near him or do something of his own. All of that
+// happens where the player sees it.
+class WorldHerosController {
+public:
+    explicit WorldHerosController(WorldRenderer& map) : map_(map) {}
+
+    // Puts everybody where the story has him today, and shows the heroine.
+    void initMainHero();
+
+    // He comes to the farm when he is first asked for. Null for somebody unknown.
+    Hero3D* getHero(std::string_view id);
+    Hero3D* getVisibleHero(std::string_view id) const;
+    void hideHero(std::string_view id);
+
+    // While a scene is played.
+    void hideAllHeroes();
+    void showAllHeroes();
+    void pauseHeroesAnimations();
+    void resumeHeroesAnimations() { animationsAllowed_ = true; }
+    // For tutorials. It holds for every farm of the process, until it is cleared.
+    static void setTurnedOff(bool isTurnedOff);
+
+    void onObjectClick(SerObject& object, ClickActionCategory category);
+    void refreshHeroAction(Hero3D& hero);
+
+    Task<> live(); // for as long as the map's routine runs
+
+private:
+    struct HeroInfo {
+        Ref<Hero3D> hero;
+        std::int64_t lastActionTime;
+        std::int64_t lastWalkTime;
+    };
+
+    void planHeroAction(HeroInfo& info);
+    bool planHeroActivity(HeroInfo& info);
+    void planHeroWalk(HeroInfo& info);
+    std::vector<GraphVertex*> visibleTrack(const Hero3D& hero) const;
+    std::map<ClickActionCategory, std::vector<SerObject*>> usableObjects(const Hero3D& hero) const;
+    bool isVisible(Vec3 screenPosition) const;
+
+    WorldRenderer& map_; // has this as a part
+    OrderedMap<std::string, HeroInfo> heroes_;
+    bool animationsAllowed_ = true;
+};
+
+} // namespace game

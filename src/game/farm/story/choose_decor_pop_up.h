@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/scenes/template.h"
+#include "engine/sound/sound_clip.h"
+#include "game/farm/story/ser_task_action.h"
+#include "game/fwd.h"
+#include "game/scenes/pop_up.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace game {
+
+// Lets the player choose how something on the farm looks. What he touches is shown there at once, and
+// can be kept, or left as it was if it has been chosen before. Some looks cost coins.
+class ChooseDecorPopUp final : public PopUp {
+public:
+    static void describe(ComponentClass& c);
+
+    struct Params {
+        SerGroup* group; // of the map
+        const SerTask* task;
+        const SerTaskAction* variants;
+        bool isFirstChoice;
+        std::function<void(int serverId)> saveState;
+        CallbackVoid done; // once, at the end
+    };
+    // Tries again while another pop-up is on its way: the story waits for the answer.
+    static void startChooseDecore(GameScene& parent, const Params& params);
+
+private:
+    struct Variant {
+        int serverId;
+        std::string state;
+        int price; // 0 when it is free or the player's own
+        Ref<Object> item;
+    };
+
+    void init(const Params& params);
+    void onStart() override;
+    void addVariant(int serverId);
+    void select(std::size_t index);
+    void onYesClick();
+    void onNoClick();
+    void keep(const Variant& variant);
+    void finish();
+
+    Params params_{};
+    std::string stateBefore_;
+    std::vector<Variant> variants_;
+    std::size_t chosen_ = 0;
+    Ref<TableLayout> itemList_;
+    Template itemPrefab_;
+    Ref<CandyButton> yesButton_;
+    Ref<GGButton> noButton_;
+    std::shared_ptr<const SoundClip> soundChooseDecor_;
+    bool isPaying_ = false;
+};
+
+} // namespace game

@@ -1,0 +1,246 @@
+#include "game/farm/story/main_dialog_viewer.h"
+
+#include "engine/drawing/sprite_library.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/objects/object.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
+#include "engine/values/log.h"
+#include "framework/core/sound_manager.h"
+#include "framework/services/translation.h"
+#include "framework/services/tweens/tween_manager.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/people/hero_3d.h"
+#include "game/farm/people/world_heros_controller.h"
+#include "game/farm/story/dialog_phrase_typer.h"
+#include "game/farm/story/tasks_action_viewer.h"
+#include "game/farm/world/world_holder.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+namespace game {
+
+namespace {
+
+constexpr Vec2 Below{0, -620}; // where the text waits, out of sight
+
+const SerDialogHero* portraitsOf(const std::string& hero) {
+    return WorldHolder::Instance().dialogs().getHero(hero);
+}
+
+} // namespace
+
+void MainDialogViewer::Hero::describe(FieldList& f) {
+    f.required("node", &Hero::node);
+    f.required("sprite", &Hero::sprite);
+}
+
+void MainDialogViewer::describe(ComponentClass& c) {
+    c.required("tween", &MainDialogViewer::tween);
+    c.required("cover", &MainDialogViewer::cover);
+    c.required("dialogBackgroundNode", &MainDialogViewer::dialogBackgroundNode);
+    c.required("nameNode", &MainDialogViewer::nameNode);
+    c.required("nameLabel", &MainDialogViewer::nameLabel);
+    c.required("leftHero", &MainDialogViewer::leftHero);
+    c.required("rightHero", &MainDialogViewer::rightHero);
+    c.required("textViewer", &MainDialogViewer::textViewer);
+    c.optional("soundPhraseChange", &MainDialogViewer::soundPhraseChange);
+    c.operation("onSkipClick", &MainDialogViewer::onSkipClick);
+}
+
+void MainDialogViewer::onWake() {
+    shownPosition_ = dialogBackgroundNode->getPosition();
+    object().setActive(false);
+}
+
+void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess callback) {
+    if (isEnding_) {
+        complete();
+    }
+    if (dialog_) {
+        logWarning("The dialog is running");
+        callback(false);
+        return;
+    }
+    object().setActive(true);
+    dialog_ = &dialog;
+    phrase_ = 0;
+    callback_ = std::move(callback);
+    acting_.clear();
+    for (Hero* hero : {&leftHero, &rightHero}) {
+        hero->node->setScale({0, 0});
+        hero->shown.clear();
+    }
+    nameNode->setScale({0, 0});
+    textViewer->clean();
+    cover->setAlpha(0);
+    tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.4f, 1));
+    dialogBackgroundNode->setPosition(shownPosition_ + Below);
+    tween->runAction(dialogBackgroundNode,
+                     DelayTime(0.2f)
+                         ->then(Ease(Easing::EaseOutBack(), MoveTo(0.5f, shownPosition_)))
+                         ->then(CallFunc([this] { showNextPhrase(); })));
+    signalOnDialogStarted.Invoke();
+}
+
+void MainDialogViewer::showNextPhrase() {
+    if (phrase_ >= dialog_->phrases.size()) {
+        end();
+        return;
+    }
+    const SerDialogPhrase& phrase = dialog_->phrases[phrase_++];
+    showSpeaker(phrase);
+    playActions(0, phrase_);
+    textViewer->typePhrase(phrase.getTranslatedText(), [this] { showNextPhrase(); });
+}
+
+// Who speaks next on the other side, or spoke there last.
+const SerDialogPhrase* MainDialogViewer::otherSide(const SerDialogPhrase& phrase) const {
+    auto isOther = [&](const SerDialogPhrase& known) {
+        return !known.hero.empty() && (known.heroPosition == 0) != (phrase.heroPosition == 0);
+    };
+    const std::vector<SerDialogPhrase>& all = dialog_->phrases;
+    for (std::size_t i = phrase_; i < all.size(); ++i) {
+        if (isOther(all[i])) {
+            return &all[i];
+        }
+    }
+    for (std::size_t i = phrase_; i-- > 0;) {
+        if (isOther(all[i])) {
+            return &all[i];
+        }
+    }
+    return nullptr;
+}
+
+void MainDialogViewer::showSpeaker(const SerDialogPhrase& phrase) {
+    bool isLeft = phrase.heroPosition == 0;
+    const SerDialogPhrase* other = otherSide(phrase);
+    Hero& speaker = isLeft ? leftHero : rightHero;
+    Hero& listener = isLeft ? rightHero : leftHero;
+    if (!phrase.hero.empty()) {
+        showHero(speaker, phrase.hero, phrase.heroEmoji, true);
+    }
+    if (other) {
+        showHero(listener, other->hero, listener.shown.empty() ? "" : other->heroEmoji, false);
+    }
+    turnToEachOther(phrase, other);
+}
+
+void MainDialogViewer::showHero(Hero& hero, const std::string& id, const std::string& emoji,
+                                bool speaks) {
+    const SerDialogHero* portraits = portraitsOf(id);
+    if (!portraits) {
+        return;
+    }
+    hero.shown = id;
+    hero.sprite->setSprite(findSprite(fmt::format("portraits/{}", portraits->getImage(emoji))));
+    hero.sprite->object().findOrAdd<UTweenable>();
+    tween->stopAllActions(hero.node);
+    tween->runAction(hero.node, ScaleTo(0.15f, speaks ? 1 : 0.8f));
+    tween->runAction(hero.node, FadeToWidget(0.3f, speaks ? 1 : 0.8f));
+    if (speaks) {
+        std::string name = Translation::_(portraits->heroName);
+        if (nameLabel->text() != name || nameNode->getScale().x == 0) {
+            SoundManager::playEffectOnce(soundPhraseChange, 250);
+            nameLabel->setText(name);
+            nameNode->setScale({0, 0});
+            tween->runAction(nameNode, Ease(Easing::EaseOutBack(), ScaleTo(0.3f, 1)));
+        }
+    }
+}
+
+void MainDialogViewer::hideHero(Hero& hero) {
+    tween->stopAllActions(hero.node);
+    tween->runAction(hero.node, ScaleTo(0.1f, 0));
+}
+
+void MainDialogViewer::turnToEachOther(const SerDialogPhrase& phrase,
+                                       const SerDialogPhrase* other) {
+    if (!worldRenderer) {
+        return;
+    }
+    WorldHerosController& heroes = worldRenderer->heroesController();
+    auto heroOf = [&](const SerDialogPhrase* speaker) -> Hero3D* {
+        Hero3D* hero = speaker ? heroes.getVisibleHero(heroOfPortrait(speaker->hero)) : nullptr;
+        return hero && !acting_.contains(std::string(hero->kind().id)) ? hero : nullptr;
+    };
+    Hero3D* speaker = heroOf(&phrase);
+    Hero3D* listener = heroOf(other);
+    if (speaker && listener && speaker != listener) {
+        speaker->walkContorller().rotateTo(listener->walkContorller().isoTr->Position());
+        listener->walkContorller().rotateTo(speaker->walkContorller().isoTr->Position());
+    } else if (speaker) {
+        speaker->walkContorller().rotateToFaceCamera();
+    }
+}
+
+// One after another, while the phrase is shown.
+void MainDialogViewer::playActions(std::size_t next, std::size_t phrase) {
+    if (!worldRenderer || phrase != phrase_ || !dialog_) {
+        return;
+    }
+    const std::vector<SerTaskAction>& actions = dialog_->phrases[phrase - 1].actions;
+    if (next >= actions.size()) {
+        return;
+    }
+    const SerTaskAction& action = actions[next];
+    CallbackVoid goOn = [this, next, phrase, self = Ref<MainDialogViewer>(this)] {
+        if (self) {
+            playActions(next + 1, phrase);
+        }
+    };
+    switch (action.type) {
+    case TaskActionType::HeroAction:
+        acting_.insert(action.heroId());
+        TasksActionViewer::heroAction(*worldRenderer, action, goOn);
+        break;
+    case TaskActionType::RotateTo:
+        acting_.insert(action.heroId());
+        TasksActionViewer::rotateTo(*worldRenderer, action, goOn);
+        break;
+    case TaskActionType::DialogAutoAnimations:
+        acting_.clear();
+        goOn();
+        break;
+    default:
+        break;
+    }
+}
+
+void MainDialogViewer::onSkipClick() {
+    if (dialog_ && !isEnding_) {
+        textViewer->skip();
+    }
+}
+
+void MainDialogViewer::end() {
+    isEnding_ = true;
+    int thisEnd = ++ends_;
+    textViewer->clean();
+    hideHero(leftHero);
+    hideHero(rightHero);
+    tween->runAction(nameNode, ScaleTo(0.1f, 0));
+    tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.3f, 0));
+    tween->runAction(dialogBackgroundNode,
+                     Ease(Easing::EaseInBack(), MoveTo(0.3f, shownPosition_ + Below)));
+    tween->delayTime(0.4f, [this, thisEnd] {
+        if (thisEnd == ends_ && isEnding_) {
+            complete();
+        }
+    });
+}
+
+void MainDialogViewer::complete() {
+    isEnding_ = false;
+    dialog_ = nullptr;
+    object().setActive(false);
+    signalOnDialogFinished.Invoke();
+    if (CallbackSuccess callback = std::exchange(callback_, {})) {
+        callback(true);
+    }
+}
+
+} // namespace game

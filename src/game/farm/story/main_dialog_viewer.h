@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "engine/sound/sound_clip.h"
+#include "engine/values/vector.h"
+#include "framework/core/callbacks.h"
+#include "framework/core/signals.h"
+#include "game/farm/story/dialog_file.h"
+#include "game/fwd.h"
+
+#include <cstddef>
+#include <set>
+#include <string>
+
+namespace game {
+
+class DialogPhraseTyper;
+
+// A dialog of the story, over the whole screen: who speaks stands on his side, the other one listens,
+// and both turn to each other on the map. The player taps from phrase to phrase.
+class MainDialogViewer final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    // One of the two who speak.
+    struct Hero {
+        static void describe(FieldList& f);
+        Ref<UTweenable> node;
+        Ref<SpriteWidget> sprite;
+        std::string shown; // whose portrait it is
+    };
+
+    Ref<UTweenManager> tween;
+    Ref<Widget> cover;
+    Ref<UTweenable> dialogBackgroundNode;
+    Ref<UTweenable> nameNode;
+    Ref<Label> nameLabel;
+    Hero leftHero;
+    Hero rightHero;
+    Ref<DialogPhraseTyper> textViewer;
+    std::shared_ptr<const SoundClip> soundPhraseChange;
+    Ref<WorldRenderer> worldRenderer;
+
+    // False at once when another dialog is running; otherwise true at the end.
+    void startDialog(const SerDialog& dialog, CallbackSuccess callback);
+    void onSkipClick();
+
+    SignalVoid signalOnDialogStarted;
+    SignalVoid signalOnDialogFinished;
+
+private:
+    void onWake() override;
+    void showNextPhrase();
+    void showSpeaker(const SerDialogPhrase& phrase);
+    void showHero(Hero& hero, const std::string& id, const std::string& emoji, bool speaks);
+    void hideHero(Hero& hero);
+    const SerDialogPhrase* otherSide(const SerDialogPhrase& phrase) const;
+    void turnToEachOther(const SerDialogPhrase& phrase, const SerDialogPhrase* other);
+    void playActions(std::size_t next, std::size_t phrase);
+    void end();
+    void complete();
+
+    const SerDialog* dialog_ = nullptr; // of the story, which stays
+    std::size_t phrase_ = 0;            // the next one
+    CallbackSuccess callback_;
+    std::set<std::string> acting_; // who does something else than listen
+    Vec2 shownPosition_;
+    bool isEnding_ = false;
+    int ends_ = 0;
+};
+
+} // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "framework/core/callbacks.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// Covers the farm while time passes in a story: wholly, or as the dark of a night.
+class SomeTimeLaterViewer final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    Ref<UTweenManager> tween;
+    Ref<Widget> background;
+    Ref<Label> text;
+
+    void show(bool isNight, CallbackVoid callback);
+    void hide(CallbackVoid callback); // at once if it isn't shown
+
+private:
+    void onWake() override;
+};
+
+} // namespace game

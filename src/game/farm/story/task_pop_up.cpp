@@ -1,0 +1,175 @@
+#include "game/farm/story/task_pop_up.h"
+
+#include "engine/frame/clock.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/objects/object.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/label.h"
+#include "engine/ui/progress_bar.h"
+#include "engine/ui/sprite_widget.h"
+#include "engine/values/smooth.h"
+#include "framework/core/sound_manager.h"
+#include "framework/services/translation.h"
+#include "framework/services/tweens/tween_manager.h"
+#include "game/farm/map/map_config.h"
+#include "game/farm/story/task_book.h"
+#include "game/farm/story/task_manager.h"
+#include "game/farm/story/task_pop_up_one_row.h"
+#include "game/farm/world/world_holder.h"
+#include "game/scenes/game_scene.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+void TaskPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("tween", &TaskPopUp::tween_);
+    c.required("currentDayIcon", &TaskPopUp::currentDayIcon_);
+    c.required("currentDayTitle", &TaskPopUp::currentDayTitle_);
+    c.required("currentDayPercentage", &TaskPopUp::currentDayPercentage_);
+    c.required("currentDayPercentageProgress", &TaskPopUp::currentDayProgress_);
+    c.required("noTasksTitle", &TaskPopUp::noTasksTitle_);
+    c.required("itemList", &TaskPopUp::itemList_);
+    c.required("tutorialArrow", &TaskPopUp::tutorialArrow_);
+    c.required("rowPrefab", &TaskPopUp::rowPrefab_);
+    c.optional("soundStartTask", &TaskPopUp::soundStartTask_);
+}
+
+bool TaskPopUp::createPopUp(GameScene& parent, Params params) {
+    return openPopUp<TaskPopUp>(
+        parent, "TaskPopUp",
+        [params](TaskPopUp& popUp) {
+            popUp.params_ = params;
+            popUp.signalOnClose.AddOnce(params.onClose);
+        },
+        params.onClose);
+}
+
+void TaskPopUp::onStart() {
+    const TaskManager& tasks = TaskManager::Instance();
+    const SerTaskDay* day = tasks.getCurrentDay();
+    tutorialArrow_->setActive(params_.showTutorialArrow);
+    noTasksTitle_->object().setActive(!day);
+    currentDayProgress_->object().setActive(day != nullptr);
+    if (!day) {
+        currentDayTitle_->setText(Translation::_("Congratulations"));
+        noTasksTitle_->setText(
+            Translation::_("Congratulations. Looks like you have passed all the game levels. We "
+                           "will add new levels very soon."));
+        return;
+    }
+    currentDayTitle_->setText(fmt::format("{} {}", Translation::_("Day"), day->dayId));
+    currentDayIcon_->setSprite(MapConfig::taskSprite(day->dayIcon));
+
+    ShownTasksState shown = TaskManager::getShownTasksState();
+    nextPercents_ = dayShare();
+    setDayPercents(std::min(shown.dayPercents, nextPercents_));
+
+    std::vector<const SerTask*> active = tasks.getActiveTasks();
+    auto isActive = [&](const SerTask* task) {
+        return std::find(active.begin(), active.end(), task) != active.end();
+    };
+    float delay = 0.3f;
+    std::vector<int> visible;
+    for (int taskId : shown.visibleTasks) {
+        const SerTask* task = WorldHolder::Instance().tasks().getTaskById(taskId);
+        if (!task) {
+            continue;
+        }
+        addRow(*task, 0, !isActive(task));
+        if (isActive(task)) {
+            visible.push_back(taskId);
+        }
+    }
+    for (const SerTask* task : active) {
+        if (std::find(visible.begin(), visible.end(), task->taskId) == visible.end()) {
+            addRow(*task, delay, false);
+            visible.push_back(task->taskId);
+            delay += 0.8f;
+        }
+    }
+    shown.visibleTasks = visible;
+    shown.dayPercents = nextPercents_;
+    TaskManager::saveShownTasksState(shown);
+}
+
+void TaskPopUp::addRow(const SerTask& task, float delay, bool isDone) {
+    auto& row = rowPrefab_.create<TaskPopUpOneRow>(&itemList_->object());
+    row.createRow(task, isDone, [this, &task] { onTaskDoClick(task); });
+    itemList_->reposition();
+    UTweenable& node = row.object().findOrAdd<UTweenable>();
+    if (isDone) {
+        tween_->runAction(&node,
+                          DelayTime(1)->then(FadeToWidget(0.5f, 0))->then(CallFunc([this, &row] {
+                              row.object().setActive(false);
+                              itemList_->reposition();
+                          })));
+    } else if (delay > 0) {
+        node.setAlphaWidget(0);
+        tween_->runAction(&node, DelayTime(delay)->then(FadeToWidget(0.6f, 1)));
+    }
+}
+
+// By stars. A day that costs none is done as soon as it comes.
+float TaskPopUp::dayShare() const {
+    int all = 0;
+    int done = 0;
+    for (const auto& task : TaskManager::Instance().getCurrentDay()->tasks) {
+        all += task->stars;
+        done += TaskManager::Instance().isTaskDone(task->taskId) ? task->stars : 0;
+    }
+    return all > 0 ? static_cast<float>(done) / static_cast<float>(all) : 1;
+}
+
+void TaskPopUp::setDayPercents(float share) {
+    shownPercents_ = share;
+    currentDayProgress_->setValue(share);
+    currentDayPercentage_->setText(fmt::format("{}%", std::lround(share * 100)));
+}
+
+void TaskPopUp::onUpdate() {
+    if (nextPercents_ - shownPercents_ > 0.001f) {
+        setDayPercents(followSmoothly(shownPercents_, nextPercents_, percentsVelocity_, 0.5f,
+                                      gameClock().frameTime()));
+    }
+}
+
+void TaskPopUp::onTaskDoClick(const SerTask& task) {
+    if (isClicksDisabled_ || hideStarted()) {
+        return;
+    }
+    TaskManager& tasks = TaskManager::Instance();
+    std::optional<TimerInfo> timer = tasks.getTaskTimer(task);
+    if (timer && !timer->finished) {
+        isClicksDisabled_ = true;
+        tasks.speedUpTask(*timer, [self = Ref<TaskPopUp>(this)](bool) {
+            if (self) {
+                self->isClicksDisabled_ = false;
+            }
+        });
+        if (auto now = tasks.getTaskTimer(task); !now || now->finished) {
+            hide();
+        }
+        return;
+    }
+    if (timer) {
+        hide();
+        TaskManager::continueTaskAnimation(task, [](bool) {});
+        return;
+    }
+    hide();
+    if (!tasks.canFinishTask(task)) {
+        if (params_.onTooFewStars) {
+            params_.onTooFewStars();
+        }
+        return;
+    }
+    SoundManager::playEffect(soundStartTask_);
+    TaskManager::startTaskAnimation(task, [](bool) {});
+}
+
+} // namespace game

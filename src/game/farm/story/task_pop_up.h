@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/scenes/template.h"
+#include "engine/sound/sound_clip.h"
+#include "game/fwd.h"
+#include "game/scenes/pop_up.h"
+
+#include <functional>
+
+namespace game {
+
+class TaskPopUpOneRow;
+
+// The tasks of the day: what they cost, how long they take, and how much of the day is done. What is
+// new since the last time comes in one by one, and what was done goes.
+class TaskPopUp final : public PopUp {
+public:
+    static void describe(ComponentClass& c);
+
+    struct Params {
+        bool showTutorialArrow = false;
+        CallbackVoid onClose; // by the player; once, also if the list couldn't be shown
+        CallbackVoid onTooFewStars;
+    };
+    static bool createPopUp(GameScene& parent, Params params);
+
+private:
+    void onStart() override;
+    void onUpdate() override;
+    void addRow(const SerTask& task, float delay, bool isDone);
+    void onTaskDoClick(const SerTask& task);
+    float dayShare() const;
+    void setDayPercents(float share);
+
+    Params params_;
+    Ref<UTweenManager> tween_;
+    Ref<SpriteWidget> currentDayIcon_;
+    Ref<Label> currentDayTitle_;
+    Ref<Label> currentDayPercentage_;
+    Ref<ProgressBar> currentDayProgress_;
+    Ref<Label> noTasksTitle_;
+    Ref<TableLayout> itemList_;
+    Ref<Object> tutorialArrow_;
+    Template rowPrefab_;
+    std::shared_ptr<const SoundClip> soundStartTask_;
+    float shownPercents_ = 0;
+    float nextPercents_ = 0;
+    float percentsVelocity_ = 0;
+    bool isClicksDisabled_ = false;
+};
+
+} // namespace game

@@ -1,0 +1,401 @@
+#include "game/farm/story/tasks_action_viewer.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "framework/core/each_second.h"
+#include "framework/core/sound_manager.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/isometric.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/people/hero_3d.h"
+#include "game/farm/people/world_heros_controller.h"
+#include "game/farm/story/chest_coins_pop_up.h"
+#include "game/farm/story/choose_decor_pop_up.h"
+#include "game/farm/story/floating_dialog_viewer.h"
+#include "game/farm/story/main_dialog_viewer.h"
+#include "game/farm/story/prize_for_task_action.h"
+#include "game/farm/story/some_time_later_viewer.h"
+#include "game/farm/story/task_manager.h"
+#include "game/farm/world/world_holder.h"
+#include "game/online/push_notifications_manager.h"
+#include "game/player/api.h"
+#include "game/player/api_pending_actions.h"
+#include "game/scenes/game_scene.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+namespace game {
+
+namespace {
+
+ProcessValue<Ref<TasksActionViewer>> current;
+
+// Makes him, if he isn't on the farm yet, and shows him.
+Hero3D* findHero(WorldRenderer& map, const std::string& id) {
+    Hero3D* hero = map.heroesController().getHero(id);
+    if (hero) {
+        hero->cancelTemporaryHidden();
+    } else {
+        logWarning(fmt::format("Hero not found {}", id));
+    }
+    return hero;
+}
+
+} // namespace
+
+void TasksActionViewer::describe(ComponentClass& c) {
+    c.required("floatingDialogViewer", &TasksActionViewer::floatingDialogViewer);
+    c.required("mainDialogViewer", &TasksActionViewer::mainDialogViewer);
+    c.required("someTimeLaterViewer", &TasksActionViewer::someTimeLaterViewer);
+    c.optional("soundChangeState", &TasksActionViewer::soundChangeState);
+}
+
+TasksActionViewer* TasksActionViewer::Instance() { return current->get(); }
+
+void TasksActionViewer::onEnable() {
+    *current = this;
+    worldRenderer = Object::findAnywhere<WorldRenderer>(Search::All);
+    mainDialogViewer->worldRenderer = worldRenderer;
+}
+
+void TasksActionViewer::onDisable() {
+    if (*current == this) {
+        *current = nullptr;
+    }
+}
+
+bool TasksActionViewer::start(const SerTask& task, std::size_t firstAction,
+                              CallbackSuccess& callback) {
+    if (isPlaying()) {
+        callback(false);
+        return false;
+    }
+    task_ = &task;
+    next_ = firstAction;
+    callback_ = std::move(callback);
+    ++scene_;
+    signalOnTaskStarted.Invoke();
+    worldRenderer->heroesController().pauseHeroesAnimations();
+    worldRenderer->heroesController().hideAllHeroes();
+    floatingDialogViewer->stopDialogs();
+    worldRenderer->input->setTemporaryZoomLevel(0);
+    return true;
+}
+
+void TasksActionViewer::showTaskActions(const SerTask& task, CallbackSuccess callback) {
+    if (start(task, 0, callback)) {
+        playNext();
+    }
+}
+
+void TasksActionViewer::continueTaskActionAfterTimer(const SerTask& task,
+                                                     CallbackSuccess callback) {
+    const SerTaskAction* timer = task.findAction(TaskActionType::ChangeStateWithTimer);
+    std::size_t first =
+        timer ? static_cast<std::size_t>(timer - task.actions.data()) + 1 : task.actions.size();
+    if (!start(task, first, callback)) {
+        return;
+    }
+    PushNotificationsManager::cancelConstructionPushNotification(task.taskId);
+    SerGroup* group = worldRenderer->getStateGroup(task.groupId);
+    if (group) {
+        group->hideTimer();
+    }
+    centerCameraOnGroup(group, [this] { playNext(); });
+}
+
+void TasksActionViewer::showChangeVariationForTask(const SerTask& task, CallbackSuccess callback) {
+    const SerTaskAction* choice = task.getVariationTask();
+    if (!choice || !start(task, task.actions.size(), callback)) {
+        return;
+    }
+    isChoosingAnew_ = true;
+    play(*choice, whilePlaying([this] { playNext(); }));
+}
+
+CallbackVoid TasksActionViewer::whilePlaying(CallbackVoid step) {
+    return [step, scene = scene_, self = Ref<TasksActionViewer>(this)] {
+        if (self && self->isPlaying() && self->scene_ == scene) {
+            step();
+        }
+    };
+}
+
+void TasksActionViewer::playNext() {
+    if (next_ >= task_->actions.size()) {
+        finish();
+        return;
+    }
+    play(task_->actions[next_++], whilePlaying([this] { playNext(); }));
+}
+
+void TasksActionViewer::finish() {
+    worldRenderer->input->followTransform(nullptr);
+    const SerTask& task = *std::exchange(task_, nullptr);
+    bool wasChoosingAnew = std::exchange(isChoosingAnew_, false);
+    signalOnTaskFinished.Invoke();
+    worldRenderer->heroesController().showAllHeroes();
+    worldRenderer->heroesController().resumeHeroesAnimations();
+    worldRenderer->input->removeTemporaryZoomLevel();
+    someTimeLaterViewer->hide({});
+    ApiPendingActions::Instance().forceSaveToStorage();
+    if (CallbackSuccess callback = std::exchange(callback_, {})) {
+        callback(true);
+    }
+    if (!wasChoosingAnew && hookOnTaskFinished) {
+        hookOnTaskFinished(task);
+    }
+}
+
+void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
+    IsoInput& camera = *worldRenderer->input;
+    switch (action.type) {
+    case TaskActionType::MoveTo:
+        moveTo(action, done);
+        break;
+    case TaskActionType::SmallDialog:
+        smallDialog(action, done);
+        break;
+    case TaskActionType::HeroAction:
+        heroAction(*worldRenderer, action, done);
+        break;
+    case TaskActionType::Delay:
+        EachSecond::waitSecondsInObject(*this, action.time(), done);
+        break;
+    case TaskActionType::SomeTimeLaterStart:
+        floatingDialogViewer->stopDialogs();
+        someTimeLaterViewer->show(action.someTimeLaterMode() == 1, done);
+        break;
+    case TaskActionType::SomeTimeLaterHide:
+        someTimeLaterViewer->hide(done);
+        break;
+    case TaskActionType::ChangeState:
+        TaskManager::approveTask(task_->taskId, action.serverId1(), 0);
+        changeState(task_->getStateByServerId(action.serverId1()), action.animated(),
+                    action.animated() ? AnimationType::FullAnimation : AnimationType::Simplified,
+                    done);
+        break;
+    case TaskActionType::ChangeStateTemporary:
+        changeState(&action.stateId(), action.animated(), AnimationType::Simplified, done);
+        break;
+    case TaskActionType::ChangeStateWithTimer:
+        changeStateWithTimer(action);
+        break;
+    case TaskActionType::ChangeStateChoose:
+        changeStateChoose(action, done);
+        break;
+    case TaskActionType::BigDialog:
+        bigDialog(action, done);
+        break;
+    case TaskActionType::CameraFollowHero:
+        if (Hero3D* hero = findHero(*worldRenderer, action.heroId())) {
+            camera.followTransform(hero->walkContorller().isoTr.get());
+        }
+        done();
+        break;
+    case TaskActionType::HideHero:
+        worldRenderer->heroesController().hideHero(action.heroId());
+        done();
+        break;
+    case TaskActionType::MarkTaskDone:
+        TaskManager::approveTask(task_->taskId, TaskManager::ServerID_Done, 0);
+        done();
+        break;
+    case TaskActionType::CameraFocusOn:
+        if (SerObject* object = worldRenderer->getIsoById(action.isoId())) {
+            camera.followTransform(nullptr);
+            camera.setCameraPosition(object->screenPosition().xy(), true, done);
+        } else {
+            logWarning(fmt::format("IsoId not found {}", action.isoId()));
+            done();
+        }
+        break;
+    case TaskActionType::GivePrize:
+        givePrize(action, done);
+        break;
+    case TaskActionType::RotateTo:
+        rotateTo(*worldRenderer, action, done);
+        break;
+    default:
+        logWarning(fmt::format("Unsupported action type={}", static_cast<int>(action.type)));
+        done();
+    }
+}
+
+void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
+    Hero3D* hero = findHero(*worldRenderer, action.heroId());
+    GraphVertex* vertex = worldRenderer->world()->graph->getVertexByTrackId(action.trackId());
+    if (!hero || !vertex) {
+        if (!vertex) {
+            logWarning(fmt::format("Vertex not found {}", action.trackId()));
+        }
+        done();
+        return;
+    }
+    WalkController& walk = hero->walkContorller();
+    auto turn = static_cast<WalkTargetAction>(action.walkTargetAction());
+    if (!action.animated()) {
+        walk.walkToGraphVertexImmediate(*vertex, turn);
+        worldRenderer->input->updateFollow(true);
+        done();
+        return;
+    }
+    walk.canTeleport = false;
+    walk.walkToGraphVertex(*vertex, turn, [done, walker = Ref<WalkController>(&walk)](bool) {
+        if (walker) {
+            walker->canTeleport = true;
+        }
+        done();
+    });
+}
+
+void TasksActionViewer::smallDialog(const SerTaskAction& action, CallbackVoid done) {
+    const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(action.dialogId());
+    Hero3D* hero = findHero(*worldRenderer, action.heroId());
+    if (!dialog || !hero) {
+        if (!dialog) {
+            logWarning(fmt::format("Dialog missing {}", action.dialogId()));
+        }
+        done();
+        return;
+    }
+    bool waits = action.blocked();
+    floatingDialogViewer->startDialog(*dialog, hero->walkContorller().isoTr, [=](bool) {
+        if (waits) {
+            done();
+        }
+    });
+    if (!waits) {
+        done();
+    }
+}
+
+void TasksActionViewer::bigDialog(const SerTaskAction& action, CallbackVoid done) {
+    if (const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(action.dialogId())) {
+        mainDialogViewer->startDialog(*dialog, [done](bool) { done(); });
+    } else {
+        logWarning(fmt::format("Dialog missing {}", action.dialogId()));
+        done();
+    }
+}
+
+void TasksActionViewer::heroAction(WorldRenderer& map, const SerTaskAction& action,
+                                   CallbackVoid done) {
+    Hero3D* hero = findHero(map, action.heroId());
+    if (!hero) {
+        done();
+        return;
+    }
+    bool waits = !action.parallel();
+    hero->runHeroActionByName(action.actionId(), map.getIsoById(action.isoId()),
+                              [=](Hero3D::Result) {
+                                  if (waits) {
+                                      done();
+                                  }
+                              });
+    if (!waits) {
+        done();
+    }
+}
+
+void TasksActionViewer::rotateTo(WorldRenderer& map, const SerTaskAction& action,
+                                 CallbackVoid done) {
+    if (Hero3D* hero = findHero(map, action.heroId())) {
+        if (SerObject* object = map.getIsoById(action.isoId())) {
+            hero->walkContorller().rotateTo(object->position);
+        } else {
+            logWarning(fmt::format("IsoId not found {}", action.isoId()));
+        }
+    }
+    done();
+}
+
+void TasksActionViewer::centerCameraOnGroup(SerGroup* group, CallbackVoid done) {
+    worldRenderer->input->followTransform(nullptr);
+    if (group) {
+        Vec2 place = Isometric::IsoToScreen(group->getGroupCenter()).xy();
+        worldRenderer->input->setCameraPosition(place, true, whilePlaying(done));
+    } else {
+        done();
+    }
+}
+
+void TasksActionViewer::changeState(const std::string* state, bool animated, AnimationType type,
+                                    CallbackVoid done) {
+    SerGroup* group = worldRenderer->getStateGroup(task_->groupId);
+    if (!state || !group) {
+        logWarning(fmt::format("The group \"{}\" or its new state doesn't exist", task_->groupId));
+        done();
+        return;
+    }
+    if (!animated) {
+        group->transitToState(*state, false, type, true);
+        done();
+        return;
+    }
+    centerCameraOnGroup(group, [=, this, next = *state] {
+        group->transitToState(next, true, type, type == AnimationType::FullAnimation);
+        SoundManager::playEffect(soundChangeState);
+        done();
+    });
+}
+
+// The rest of the scene comes after the timer.
+void TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
+    constexpr std::int64_t reminderDelay = 300'000;
+    const SerTask& task = *task_;
+    TaskManager::approveTask(task.taskId, TaskManager::ServerID_Timer, task.getTimerTime());
+    PushNotificationsManager::scheduleConstructionNotification(
+        {.interval = task.getTimerTime() + reminderDelay, .taskId = task.taskId});
+    changeState(task.getStateByServerId(TaskManager::ServerID_Timer), action.animated(),
+                AnimationType::FullAnimation, whilePlaying([this, &task] {
+                    SerGroup* group = worldRenderer->getStateGroup(task.groupId);
+                    auto timer = TaskManager::Instance().getTaskTimer(task);
+                    if (group && timer) {
+                        group->showTimer(*timer);
+                    }
+                    finish();
+                }));
+}
+
+void TasksActionViewer::changeStateChoose(const SerTaskAction& action, CallbackVoid done) {
+    SerGroup* group = worldRenderer->getStateGroup(task_->groupId);
+    if (!group) {
+        logWarning(fmt::format("Group not found with ID={}", task_->groupId));
+        done();
+        return;
+    }
+    ChooseDecorPopUp::Params params{.group = group,
+                                    .task = task_,
+                                    .variants = &action,
+                                    .isFirstChoice = !isChoosingAnew_,
+                                    .saveState =
+                                        [taskId = task_->taskId](int serverId) {
+                                            TaskManager::approveTask(taskId, serverId, 0);
+                                        },
+                                    .done = done};
+    centerCameraOnGroup(group, [params] {
+        ChooseDecorPopUp::startChooseDecore(*GameScene::activeScene(), params);
+    });
+}
+
+void TasksActionViewer::givePrize(const SerTaskAction& action, CallbackVoid done) {
+    const CompletedTask* record =
+        Api::Instance().currentPlayer().getCompletedTaskById(task_->taskId);
+    if (record && record->coinsPrize > 0) {
+        done(); // the game ended in this scene once, after the prize
+        return;
+    }
+    PrizeForTaskAction prize;
+    prize.taskId = task_->taskId;
+    prize.coins = action.prizeCoins();
+    ChestCoinsPopUp::createPopUp(*GameScene::activeScene(), action.prizeCoins(), [=] {
+        ApiPendingActions::Instance().addAction(prize);
+        done();
+    });
+}
+
+} // namespace game

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "engine/sound/sound_clip.h"
+#include "framework/core/callbacks.h"
+#include "framework/core/signals.h"
+#include "game/farm/story/ser_task_action.h"
+#include "game/farm/story/task_book.h"
+#include "game/farm/world/ser_group.h"
+#include "game/fwd.h"
+
+#include <cstddef>
+#include <functional>
+
+namespace game {
+
+class FloatingDialogViewer;
+class MainDialogViewer;
+class SomeTimeLaterViewer;
+
+// Plays the scene of a task on the farm: its people walk, speak and work, the camera follows, and the
+// farm changes. What a scene has reached is written to the player's record at that moment, so that
+// nothing is lost or done twice when the game ends in the middle.
+class TasksActionViewer final : public Component {
+public:
+    static void describe(ComponentClass& c);
+    static TasksActionViewer* Instance(); // null where no scene can be played
+
+    Ref<WorldRenderer> worldRenderer; // the farm that is shown
+    Ref<FloatingDialogViewer> floatingDialogViewer;
+    Ref<MainDialogViewer> mainDialogViewer;
+    Ref<SomeTimeLaterViewer> someTimeLaterViewer;
+    std::shared_ptr<const SoundClip> soundChangeState;
+
+    SignalVoid signalOnTaskStarted;
+    SignalVoid signalOnTaskFinished;
+    std::function<void(const SerTask&)> hookOnTaskFinished;
+
+    bool isPlaying() const { return task_ != nullptr; }
+    // These answer false at once when another scene is playing, and true at the end of theirs.
+    void showTaskActions(const SerTask& task, CallbackSuccess callback);
+    void continueTaskActionAfterTimer(const SerTask& task, CallbackSuccess callback);
+    void showChangeVariationForTask(const SerTask& task, CallbackSuccess callback);
+
+    // Steps that dialogs have as well.
+    static void heroAction(WorldRenderer& map, const SerTaskAction& action, CallbackVoid done);
+    static void rotateTo(WorldRenderer& map, const SerTaskAction& action, CallbackVoid done);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+
+    bool start(const SerTask& task, std::size_t firstAction, CallbackSuccess& callback);
+    void playNext();
+    void play(const SerTaskAction& action, CallbackVoid done);
+    void finish();
+
+    void moveTo(const SerTaskAction& action, CallbackVoid done);
+    void smallDialog(const SerTaskAction& action, CallbackVoid done);
+    void bigDialog(const SerTaskAction& action, CallbackVoid done);
+    void changeState(const std::string* state, bool animated, AnimationType type,
+                     CallbackVoid done);
+    void changeStateWithTimer(const SerTaskAction& action);
+    void changeStateChoose(const SerTaskAction& action, CallbackVoid done);
+    void givePrize(const SerTaskAction& action, CallbackVoid done);
+    void centerCameraOnGroup(SerGroup* group, CallbackVoid done);
+    // Calls it unless this scene has ended or gone meanwhile.
+    CallbackVoid whilePlaying(CallbackVoid step);
+
+    const SerTask* task_ = nullptr; // of the task book, which stays
+    std::size_t next_ = 0;
+    bool isChoosingAnew_ = false;
+    int scene_ = 0;
+    CallbackSuccess callback_;
+};
+
+} // namespace game
