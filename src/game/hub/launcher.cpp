@@ -11,6 +11,7 @@
 #include "game/hub/load_game.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/api_user_id.h"
+#include "game/player/build_settings.h"
 #include "game/player/game_config.h"
 #include "match3/features/match3_config.h"
 
@@ -37,6 +38,7 @@ void configureGameTranslation() {
 
 Task<> basicInitSteps() {
     SecuredKeyValue::init(ApiUserId::getUserDeviceId());
+    ScoreData::setSignatureWords(BuildSettings::get().resultSignature);
     ApiPendingActions::Instance().init();
     co_await nextFrame();
     configureGameTranslation();

@@ -25,6 +25,9 @@ void BuildSettings::fromJSON(const JSONObject& json) {
     apiHost = text("apiHost");
     deviceIdKey = text("deviceIdKey");
     pendingActionsKey = text("pendingActionsKey");
+    JSONObject words = json.getObject("resultSignature").value_or(JSONObject());
+    resultSignature = {.prefix = words.getString("prefix").value_or(""),
+                       .separator = words.getString("separator").value_or("")};
     facebookAppId = text("facebookAppId");
     facebookGroupId = text("facebookGroupId");
     privacyPolicyUrl = text("privacyPolicyUrl");

@@ -2,6 +2,7 @@
 
 #include "framework/core/json_object.h"
 #include "game/fwd.h"
+#include "match3/board/core/score_data.h"
 
 #include <string>
 
@@ -22,6 +23,8 @@ struct BuildSettings : JSONSupport {
     std::string deviceIdKey;
     // The password of the stored changes. Those stored under another one can't be read any more.
     std::string pendingActionsKey;
+    // Of the results of won levels, which the server checks for damage.
+    ScoreData::SignatureWords resultSignature;
 
     std::string facebookAppId;
     std::string facebookGroupId;
