@@ -13,6 +13,7 @@
 #include "game/economy/experience_fly_animation.h"
 #include "game/economy/lives_pop_up.h"
 #include "game/economy/not_enough_crystals_pop_up.h"
+#include "game/economy/player_avatar_viewer.h"
 #include "game/economy/purchase_pop_up.h"
 
 namespace game {
@@ -22,7 +23,8 @@ void registerEconomyComponents() {
                        ExperienceFlyAnimation, ExperienceLabel, CrystalsFlyingLabel,
                        CrystalsPriceLabel>();
     registerComponents<CoinsQuantityAutoupdate, CrystalsQuantityAutoupdate, LivesQuantityAutoupdate,
-                       LivesTimerAutoupdate, CoinsFlyAnimation>();
+                       LivesTimerAutoupdate, CoinsFlyAnimation, PlayerAvatarViewer,
+                       PlayerAvatarAutoUpdate>();
     registerComponents<PurchasePopUp, CoinsPacksPopUp, CoinsPopUpOneRow, CrystalsPopUp,
                        BuyBoosterPopUp, NotEnoughCrystalsMPopUp, LivesPopUp>();
 }

@@ -42,8 +42,10 @@ void PurchasePopUp::onStart() {
     const std::string& label = isSuccess ? info.successLabel : info.failLabel;
     setTitle(Translation::_(isSuccess ? "Purchase success!" : "Purchase failed!"));
     purchaseIcon_->setSprite(purchaseIconSprites_.at(static_cast<std::size_t>(info.icon)));
-    purchaseLabel_->setText(Translation::_(label.empty() ? "+0" : label,
-                                           {{"added_count", std::to_string(info.quantity)}}));
+    purchaseLabel_->setText(
+        label.empty() || label == "+0"
+            ? "+0"
+            : Translation::_(label, {{"added_count", std::to_string(info.quantity)}}));
     purchaseStatusIcon_->setSprite(
         purchaseStatusAllIcons_.at(static_cast<std::size_t>(params_.status)));
     purchaseStatusLabel_->setText(

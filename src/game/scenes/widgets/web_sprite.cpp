@@ -45,8 +45,11 @@ Picture& pictureOf(const std::string& url) {
 void WebSprite::describe(ComponentClass& c) { c.optional("putInCache", &WebSprite::putInCache_); }
 
 void WebSprite::setSpriteUrl(const std::string& url) {
-    if (!url.empty() && url != url_) {
-        url_ = url;
+    if (url == url_) {
+        return;
+    }
+    url_ = url;
+    if (!url.empty()) {
         load(url, this, putInCache_);
     }
 }

@@ -16,7 +16,8 @@ public:
     static void describe(ComponentClass& c);
 
     const std::string& spriteUrl() const { return url_; }
-    // The old picture stays until the new one has come, or for good if it can't be had.
+    // The old picture stays until the new one has come, or for good if it can't be had. Without an
+    // address nothing comes any more.
     void setSpriteUrl(const std::string& url);
 
     // For a picture that will be wanted at once, and often: it stays.
