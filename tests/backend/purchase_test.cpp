@@ -17,6 +17,7 @@
 #include "game/economy/coins_pop_up_one_row.h"
 #include "game/economy/crystals_manager.h"
 #include "game/economy/crystals_pop_up.h"
+#include "game/economy/free_ulives_route.h"
 #include "game/economy/life_manager.h"
 #include "game/economy/lives_pop_up.h"
 #include "game/economy/lives_route.h"
@@ -32,6 +33,7 @@
 #include "game/player/api_pending_actions.h"
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
 
@@ -283,6 +285,23 @@ TEST_F(PurchaseTest, LivesAreTakenOrBoughtForALevel) {
     arrive();
     EXPECT_FALSE(answers.back());
     EXPECT_EQ(lives.lifeQuantity(), 4);
+}
+
+TEST_F(PurchaseTest, WhoComesBackAfterDaysPlaysForNothing) {
+    player().level.assign(15, 50);
+    player().unlimitedLifesStartTime = TimeUtilsMS::Now();
+    clock.pass(3 * 24 * 3600);
+    EXPECT_FALSE(FreeULivesRoute::isTimeForULives());
+    clock.pass(1);
+    EXPECT_TRUE(FreeULivesRoute::isTimeForULives());
+    MiniRouteParams args;
+    bool isDone = false;
+    FreeULivesRoute::miniRoute(scene(), args, [&] { isDone = true; });
+    shown<MessagePopUp>().hideInitiated();
+    arrive();
+    EXPECT_TRUE(isDone);
+    EXPECT_EQ(player().unlimitedLifesDuration, TimeUtilsMS::hours(1));
+    EXPECT_FALSE(FreeULivesRoute::isTimeForULives());
 }
 
 TEST_F(PurchaseTest, WithoutAStoreNobodyPays) {

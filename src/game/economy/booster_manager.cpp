@@ -10,6 +10,7 @@
 #include "game/online/analytics_manager.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 
@@ -21,7 +22,6 @@ namespace game {
 namespace {
 
 constexpr const char* ActiveBoosters_Key = "active_boosters";
-constexpr int FirstLevelOfStarterBoosterHint = 28;
 
 } // namespace
 
@@ -125,7 +125,8 @@ std::optional<Booster> BoosterManager::getMaxStartingBooster() const {
 
 bool BoosterManager::shouldShowStarterBoosterHint() const {
     return getActiveBoosters().empty() && LifeManager::Instance().lifeQuantity() == 1 &&
-           LevelManager::Instance().playerNextLevel() >= FirstLevelOfStarterBoosterHint &&
+           LevelManager::Instance().playerNextLevel() >=
+               GameStory::STARTER_BOOSTER_HINT_MIN_LEVEL &&
            hasAtLeastOneStartingBooster();
 }
 

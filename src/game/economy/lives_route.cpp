@@ -6,6 +6,7 @@
 #include "game/economy/lives_pop_up.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/rewarded_video_viewer.h"
+#include "game/scenes/cross_promo/cross_promo_route.h"
 
 namespace game {
 
@@ -29,6 +30,12 @@ Task<bool> LivesRoute::getLives(bool useLife) {
         switch (co_await choosing) {
         case LivesPopUp::Choice::Close:
             AnalyticsManager::Instance().logCloseLivesPopUp();
+            if (!LifeManager::Instance().canStartLevel()) {
+                AwaitableCallback<> shown;
+                CrossPromoRoute::showPromo(scene(), shown);
+                Task<> showing = shown.Wait();
+                co_await showing;
+            }
             co_return false;
         case LivesPopUp::Choice::Refill: {
             Task<bool> refilling = refill();

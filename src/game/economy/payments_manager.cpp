@@ -5,6 +5,7 @@
 #include "game/economy/pricelist_manager.h"
 #include "game/online/analytics_manager.h"
 #include "game/player/api.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 
@@ -20,7 +21,6 @@ constexpr const char* STORAGE_LOSELEVEL_PLUS5MOVES_TUTORIAL_KEY =
     "loselevelpopup.state.plus5tutorial";
 
 constexpr int LAST_TRANSACTIONS_TO_CHECK = 3;
-constexpr int LastLevelOfPlus5MovesTutorial = 20;
 
 // What the short shop shows, by purchase level.
 struct SelectedRows {
@@ -264,7 +264,7 @@ void PaymentsManager::savePlayerPlus5MovesTutorial() {
 
 bool PaymentsManager::canShowPlus5MovesTutorial() const {
     int level = LevelManager::Instance().playerNextLevel();
-    return !hasMadeRealPayments() && level <= LastLevelOfPlus5MovesTutorial &&
+    return !hasMadeRealPayments() && level <= GameStory::MAX_LEVEL_FOR_PLUS5MOVES_TUTORIAL &&
            !KeyValue::readBool(STORAGE_PLUS5MOVES_BOUGHT_KEY) &&
            !KeyValue::readBool(STORAGE_LOSELEVEL_PLUS5MOVES_TUTORIAL_KEY) &&
            AnalyticsManager::Instance().getLosesOnCurrentLevel(level) > 0;

@@ -33,6 +33,8 @@ void PlayerAvatarViewer::show(int avatar, const std::string& photo, int farmLeve
     }
 }
 
+void PlayerAvatarAutoUpdate::describe(ComponentClass& c) { c.needs<PlayerAvatarViewer>(); }
+
 void PlayerAvatarAutoUpdate::onEnable() {
     Api::Instance().signalPlayerUpdated.AddListener(
         bind(this, &PlayerAvatarAutoUpdate::updateAvatar));

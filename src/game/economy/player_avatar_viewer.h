@@ -33,7 +33,7 @@ private:
 // Keeps the viewer beside it at the present player.
 class PlayerAvatarAutoUpdate final : public Component {
 public:
-    static void describe(ComponentClass&) {}
+    static void describe(ComponentClass& c);
 
 private:
     void onEnable() override;
