@@ -1,6 +1,7 @@
 #include "engine/drawing/draw_list.h"
 #include "engine/engine_loop.h"
 #include "engine/frame/clock.h"
+#include "engine/objects/object.h"
 #include "engine/ui/picture.h"
 #include "framework/services/loading/loading_task_list.h"
 #include "game/components.h"

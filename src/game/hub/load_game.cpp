@@ -30,6 +30,7 @@
 #include "game/online/rewarded_ads.h"
 #include "game/player/game_config.h"
 #include "game/player/level_manager.h"
+#include "game/scenes/cross_promo/cross_promo_route.h"
 #include "game/scenes/every_scene_loading.h"
 
 #include <fmt/format.h>
@@ -76,6 +77,7 @@ void initLoadedGame() {
     }
     PushNotificationsManager::scheduleNotificationsOnAppLaunch();
     cancelDay1NotificationIfNecessary();
+    CrossPromoRoute::preloadImages();
 }
 
 } // namespace
