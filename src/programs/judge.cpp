@@ -85,7 +85,7 @@ std::string playOnce(const ILevelInfoExtra& level, std::string_view player) {
     std::vector<int> done(aims.size());
     std::size_t choices = 0;
     int moves = 0;
-    while (!status.isTaskDone() && status.moves() > 0) {
+    while (moves < ConsoleSolver::Moves && !status.isTaskDone() && status.moves() > 0) {
         choices += game->findMoves.moves.size();
         std::optional<GameMove> move = choose(player, *game);
         if (!move || !game->swipe.swipe(move->swipe, move->to)) {

@@ -61,7 +61,7 @@ TEST(MixedLevelsReplayTest, PlaysTheSameWhenMovesAreTriedOutFirst) {
         };
         EXPECT_EQ(play.play(), hash) << "seed " << seed;
     }
-    EXPECT_EQ(hashes, 13428773722530283607U);
+    EXPECT_EQ(hashes, 5231823253674842888U);
 }
 
 } // namespace

@@ -144,6 +144,7 @@ void Core_FindMoves::findPossibleMoves() {
     }
     GameMoves& found = getAllPossibleMoves();
     if (found.empty()) {
+        moves.clear();
         core->shuffle.shuffle(false, false);
         return;
     }

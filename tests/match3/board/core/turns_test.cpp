@@ -102,6 +102,7 @@ TEST(TurnsTest, AnActionHasOneEnd) {
     int hints = stuckEarly.game.view.hintsShown;
     stuckEarly.game.swap({2, 0}, {3, 0});
     EXPECT_EQ(stuckEarly.game.view.hintsShown, hints) << "there is no move to show";
+    EXPECT_TRUE(stuckEarly.game.core->findMoves.moves.empty());
 }
 
 TEST(TurnsTest, TheBonusEndsTheLevelOnlyOnce) {
