@@ -63,12 +63,13 @@ class Sequence:
         self.outlines = read_outlines()
         self.hard = hard
         self.wanted = targets(hard, last)
-        self.existing = {number: read_level(text) for number, text in existing.items()}
+        finished = {number: read_level(text) for number, text in existing.items()}
+        self.shown = {number: things for number, (things, _) in finished.items()}
         self.used = {}  # when anything was last seen
         self.plans = {}
         for number in range(33, last + 1):
-            if number in self.existing:
-                things, others = self.existing[number]
+            if number in finished:
+                things, others = finished[number]
                 self.used.update(dict.fromkeys([*things, *others], number))
             else:
                 self.plans[number] = self.plan(number)
@@ -77,8 +78,7 @@ class Sequence:
         return number - self.used.get(what, -1000)
 
     def stands_beside(self, number):
-        ahead, _ = self.existing.get(number + 1, (set(), []))
-        return ahead | {what for what, seen in self.used.items() if seen == number - 1}
+        return self.shown.get(number - 1, set()) | self.shown.get(number + 1, set())
 
     def weight(self, theme, number):
         things = things_in(theme)
@@ -126,7 +126,8 @@ class Sequence:
         outlines = self.choose_outlines(theme, number)
         guards = self.choose_guards(theme, number)
         background = self.rng.choice([b for b in BACKGROUNDS if self.age(b, number) > 3])
-        seen = [theme["name"], background, *things_in(theme), *named(guard[1] for guard in guards), *(o.name for o in outlines)]
+        self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
+        seen = [theme["name"], background, *self.shown[number], *(outline.name for outline in outlines)]
         self.used.update(dict.fromkeys(seen + ["boss"] * theme["boss"], number))
         is_hard = number in self.hard
         return dict(
@@ -137,7 +138,14 @@ class Sequence:
         )  # fmt: skip
 
     def plan_another(self, number):
-        """For a level that came out weak: something else."""
-        weights = [self.weight(t, number) * (not t["is_new"] and not t["boss"]) + 1e-6 for t in THEMES if t["since"] <= number]
-        theme = random.Random(number).choices([t for t in THEMES if t["since"] <= number], weights)[0]
-        self.plans[number].update(theme=theme, guards=self.choose_guards(theme, number), colours=5)
+        """For a level that came out weak: something that neither stands beside it nor was tried near it."""
+        near = [self.plans[other]["theme"] for other in range(number - 8, number + 9) if other in self.plans]
+        themes = [
+            theme for theme in THEMES
+            if theme["since"] <= number and theme not in near and not theme["is_new"] and not theme["boss"]
+            and not things_in(theme) & self.stands_beside(number)
+        ]  # fmt: skip
+        theme = random.Random(number).choice(themes or THEMES[:18])
+        guards = self.choose_guards(theme, number)
+        self.plans[number].update(theme=theme, guards=guards, colours=5)
+        self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
