@@ -25,8 +25,8 @@ void registerFarmComponents() {
     registerComponents<WorldRenderer, IsoInput, IsoBacking, IsoTransform, IsoTransform3D,
                        MapBackgroundSound, BuildingTimer, EditingArrow>();
     registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
-                       SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp, TaskPopUpOneRow,
-                       SpeedUpPopUp>();
+                       SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp,
+                       TaskPopUpOneRow, SpeedUpPopUp>();
 }
 
 } // namespace game

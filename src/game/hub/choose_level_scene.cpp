@@ -8,7 +8,9 @@
 #include "engine/values/process_value.h"
 #include "framework/core/application_package.h"
 #include "framework/core/sound_manager.h"
+#include "framework/services/tweens/tween_manager.h"
 #include "game/economy/buy_currency_routes.h"
+#include "game/economy/free_ulives_route.h"
 #include "game/economy/life_manager.h"
 #include "game/economy/lives_route.h"
 #include "game/economy/process_pending_payments_route.h"
@@ -21,6 +23,8 @@
 #include "game/events/sales_route.h"
 #include "game/farm/farm_level_up_route.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/people/world_heros_controller.h"
+#include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/farm/story/tasks_action_viewer.h"
@@ -36,9 +40,12 @@
 #include "game/online/like_mini_route.h"
 #include "game/online/push_mini_route.h"
 #include "game/player/level_manager.h"
+#include "game/scenes/cross_promo/cross_promo_route.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/messages/stars_pop_up.h"
 #include "game/scenes/widgets/gg_button.h"
+
+#include <utility>
 
 namespace game {
 
@@ -51,11 +58,13 @@ const std::vector<MiniRoute>& launchRoutes() {
     static const std::vector<MiniRoute> routes{
         InterstitialMiniRoute::miniRoute,
         ProcessPendingPaymentsRoute::miniRoute,
+        FreeULivesRoute::miniRoute,
         RateMiniRoute::miniRoute,
         LikeMiniRoute::miniRoute,
         InviteFriends::miniRouteInvite,
         ChooseLevelTutorials::miniRoute,
         PushMiniRoute::miniRoute,
+        CrossPromoRoute::miniRoute,
         SalesRoute::miniRoute,
         PiggyEventRoute::miniRoute,
         PiggyEventFinishRoute::miniRoute,
@@ -72,6 +81,8 @@ const std::vector<Route>& inGameRoutes() {
     return routes;
 }
 
+constexpr float fadeDuration = 0.2f;
+
 PurchaseReferer fromHub() { return {.referer = RefererCategory::ChooseLevelScene}; }
 
 } // namespace
@@ -82,10 +93,13 @@ void ChooseLevelScene::describe(ComponentClass& c) {
     c.required("coinsButton", &ChooseLevelScene::coinsButton_);
     c.required("crystalsButton", &ChooseLevelScene::crystalsButton_);
     c.required("starsButton", &ChooseLevelScene::starsButton_);
-    c.required("starsLabel", &ChooseLevelScene::starsLabel_);
-    c.required("tasksButton", &ChooseLevelScene::tasksButton_);
+    c.required("taskIcon", &ChooseLevelScene::taskIcon);
     c.required("taskAttention", &ChooseLevelScene::taskAttention_);
+    c.required("dialogViewer", &ChooseLevelScene::dialogViewer);
+    c.required("actionViewer", &ChooseLevelScene::actionViewer);
+    c.required("tween", &ChooseLevelScene::tween_);
     c.required("display", &ChooseLevelScene::display_);
+    c.required("starsLabel", &ChooseLevelScene::starsLabel_);
     c.required("worldRenderer", &ChooseLevelScene::worldRenderer_);
     c.optional("wheelButton", &ChooseLevelScene::wheelButton);
     c.optional("saleIcon", &ChooseLevelScene::saleIcon);
@@ -107,19 +121,23 @@ void ChooseLevelScene::onStartBeforeVisible() {
         bind(this, &ChooseLevelScene::showStars));
     showStars(TaskManager::Instance().stars());
     playButton->signalOnLevelClick.AddListener(bind(this, &ChooseLevelScene::onLevelClick));
-    if (TutorialManager::isTimeToShowPlayArrow()) {
-        playButton->showArrow();
+    taskIcon->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onTasksClick));
+    actionViewer->worldRenderer = dialogViewer->worldRenderer = worldRenderer_;
+    actionViewer->hookOnTaskFinished = TutorialManager::onTaskFinished;
+    TutorialManager::signalOnTaskFinished().AddListener(
+        bind(this, &ChooseLevelScene::openTasksAfterTask));
+    for (SignalVoid* begins :
+         {&actionViewer->signalOnTaskStarted, &dialogViewer->signalOnDialogStarted}) {
+        begins->AddListener(bind(this, &ChooseLevelScene::hideDisplay));
+    }
+    for (SignalVoid* ends :
+         {&actionViewer->signalOnTaskFinished, &dialogViewer->signalOnDialogFinished}) {
+        ends->AddListener(bind(this, &ChooseLevelScene::showDisplay));
     }
     livesButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onLivesClick));
     coinsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCoinsClick));
     crystalsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCrystalsClick));
     starsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onStarsClick));
-    tasksButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onTasksClick));
-    if (TasksActionViewer* scenes = TasksActionViewer::Instance()) {
-        scenes->signalOnTaskStarted.AddListener(bind(this, &ChooseLevelScene::onTaskStarted));
-        scenes->signalOnTaskFinished.AddListener(bind(this, &ChooseLevelScene::onTaskFinished));
-    }
-    showTaskAttention();
 }
 
 void ChooseLevelScene::showStars(int stars) {
@@ -131,27 +149,26 @@ void ChooseLevelScene::showTaskAttention() {
     taskAttention_->setActive(TaskManager::Instance().hasNewTasks());
 }
 
-// While a scene is played on the farm, nothing lies over it.
-void ChooseLevelScene::onTaskStarted() { display_->setActive(false); }
-
-void ChooseLevelScene::onTaskFinished() {
-    display_->setActive(true);
-    showTaskAttention();
+void ChooseLevelScene::showDisplay() {
+    if (!actionViewer->isPlaying()) {
+        fadeDisplay(1);
+        showTaskAttention();
+    }
 }
 
-void ChooseLevelScene::onTasksClick() {
-    auto whileHere = [scene = Ref<ChooseLevelScene>(this)](void (ChooseLevelScene::*step)()) {
-        return [=] {
-            if (scene) {
-                ((*scene).*step)();
-            }
-        };
-    };
-    TaskPopUp::createPopUp(*this, {.onClose = whileHere(&ChooseLevelScene::showTaskAttention),
-                                   .onTooFewStars = whileHere(&ChooseLevelScene::onStarsClick)});
+void ChooseLevelScene::fadeDisplay(float alpha) {
+    tween_->stopAllActions(display_.get());
+    tween_->runAction(display_.get(), FadeToWidget(fadeDuration, alpha));
 }
 
 void ChooseLevelScene::onStartFullyVisible() {
+    WorldHerosController::setTurnedOff(
+        false); // a hub that went during a tutorial may have left it set
+    if (TutorialManager::isTimeToShowPlayArrow()) {
+        playButton->showArrow();
+    } else if (TutorialManager::isTimeToShowTasksArrow()) {
+        taskIcon->showArrow();
+    }
     showOnLaunch();
     if (music_) {
         SoundManager::playBackgroundMusic(music_);
@@ -185,11 +202,31 @@ void ChooseLevelScene::showInGameRoutes(CallbackVoid callback) {
 }
 
 void ChooseLevelScene::openAfterLaunch() {
-    if (params_.showNextLevel) {
+    if (params_.showNextLevel && TaskManager::Instance().hasNewTasks()) {
+        openTasksAfterTask();
+    } else if (params_.showNextLevel) {
         openLevelPopUp(params_.nextLevelId);
     } else if (params_.showLifePopUp) {
         onLivesClick();
     }
+}
+
+void ChooseLevelScene::openTasksAfterTask() {
+    if (!std::exchange(noNextTaskPopUp, false)) {
+        showInGameRoutes([this] { openTasksPopUp(); });
+    }
+}
+
+void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
+    TaskPopUp::Params params;
+    params.showTutorialArrow = showTutorialArrow;
+    params.onClose = signalTasksClosed.raising();
+    params.onTooFewStars = bind(this, &ChooseLevelScene::openNextLevel);
+    TaskPopUp::createPopUp(*this, params);
+}
+
+void ChooseLevelScene::openNextLevel() {
+    openLevelPopUp(LevelManager::Instance().playerNextLevel());
 }
 
 bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial) {
@@ -235,11 +272,7 @@ void ChooseLevelScene::onCrystalsClick() {
 }
 
 void ChooseLevelScene::onStarsClick() {
-    StarsPopUp::create(*this, [scene = Ref<ChooseLevelScene>(this)] {
-        if (scene) {
-            scene->openLevelPopUp(LevelManager::Instance().playerNextLevel());
-        }
-    });
+    StarsPopUp::create(*this, bind(this, &ChooseLevelScene::openNextLevel));
 }
 
 } // namespace game

@@ -9,8 +9,11 @@ class Label;
 
 namespace game {
 
+class FarmIcon;
 class LevelPopUp;
+class MainDialogViewer;
 class PlayButton;
+class TasksActionViewer;
 class WorldRenderer;
 
 // The hub: the player's farm with everything that leads on from it. Every level comes back to here.
@@ -37,7 +40,17 @@ public:
     // that explains something there gets the pop-up.
     bool openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial = {});
 
+    // Shows the tasks of the day. After a task that is done they come by themselves, unless
+    // `noNextTaskPopUp` holds them back once.
+    void openTasksPopUp(bool showTutorialArrow = false);
+    void openTasksAfterTask();
+    bool noNextTaskPopUp = false;
+    SignalVoid signalTasksClosed;
+
     Ref<PlayButton> playButton;
+    Ref<FarmIcon> taskIcon;
+    Ref<MainDialogViewer> dialogViewer;
+    Ref<TasksActionViewer> actionViewer;
     // Only there while they lead somewhere.
     Ref<GGButton> wheelButton;
     Ref<GGButton> saleIcon;
@@ -49,20 +62,23 @@ private:
     void onUpdate() override;
 
     void showStars(int stars);
+    void showTaskAttention();
+    // While a story is told, nothing else is on the screen.
+    void hideDisplay() { fadeDisplay(0); }
+    void showDisplay();
+    void fadeDisplay(float alpha);
     void showOnLaunch();
     void showInGameRoutes(CallbackVoid callback);
     void openAfterLaunch();
+    void openNextLevel();
 
     void onLevelClick(int levelId) { openLevelPopUp(levelId); }
     void onPopUpPlayClick();
+    void onTasksClick() { openTasksPopUp(); }
     void onLivesClick();
     void onCoinsClick();
     void onCrystalsClick();
     void onStarsClick();
-    void onTasksClick();
-    void onTaskStarted();
-    void onTaskFinished();
-    void showTaskAttention();
 
     Params params_;
     Ref<GGButton> livesButton_;
@@ -70,9 +86,9 @@ private:
     Ref<GGButton> crystalsButton_;
     Ref<GGButton> starsButton_;
     Ref<Label> starsLabel_;
-    Ref<GGButton> tasksButton_;
     Ref<Object> taskAttention_;
-    Ref<Object> display_; // everything over the farm
+    Ref<UTweenManager> tween_;
+    Ref<UTweenable> display_;
     Ref<WorldRenderer> worldRenderer_;
     std::shared_ptr<const SoundClip> music_;
 };

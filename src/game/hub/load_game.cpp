@@ -23,6 +23,7 @@
 #include "game/farm/story/task_manager.h"
 #include "game/hub/api_auth.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/hub/tutorial_manager.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/push_notifications_manager.h"
 #include "game/online/push_permission_route.h"
@@ -107,7 +108,11 @@ LoadingTaskPtr LoadGame::getPostConsentTask() {
 LoadingTaskPtr LoadGame::getOpenFirstSceneTask() {
     return std::make_shared<LoadingTaskDelayed>([] {
         auto list = std::make_shared<LoadingTaskList>();
-        list->addTask(ChooseLevelScene::getLoadingTask(), 95);
+        ChooseLevelScene::Params params;
+        if (TutorialManager::isFirstLaunch()) {
+            params.customRoute = TutorialManager::welcome;
+        }
+        list->addTask(ChooseLevelScene::getLoadingTask(params), 95);
         list->addTask(EverySceneLoading::getOnFirstLoadingFinishedTask(), 5);
         return list;
     });

@@ -1,19 +1,62 @@
 #include "game/hub/tutorial_manager.h"
 
+#include "engine/values/process_value.h"
+#include "framework/core/each_second.h"
+#include "game/farm/builder_tutorials.h"
+#include "game/farm/people/world_heros_controller.h"
+#include "game/farm/story/dialog_file.h"
+#include "game/farm/story/main_dialog_viewer.h"
+#include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/world/world_holder.h"
+#include "game/hub/choose_level_scene.h"
 #include "game/player/level_manager.h"
+#include "game/scenes/messages/change_player_name_pop_up.h"
 
 namespace game {
 
 namespace {
 
 constexpr int firstLevelWithoutArrows = 5;
+// After these the heroine asks how the player and his dog are called.
+constexpr int nicknameTask = 3;
+constexpr int petNameTask = 7;
+
+ProcessValue<SignalVoid> taskFinished;
 
 bool isTimeForArrows() {
     return LevelManager::Instance().playerNextLevel() < firstLevelWithoutArrows;
 }
 
 } // namespace
+
+bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
+
+void TutorialManager::welcome(ChooseLevelScene& scene) {
+    showDialog(scene, "welcome-intro", [hub = Ref<ChooseLevelScene>(&scene)] {
+        if (hub) {
+            hub->openLevelPopUp(1);
+        }
+    });
+}
+
+void TutorialManager::showDialog(ChooseLevelScene& scene, std::string_view dialogId,
+                                 CallbackVoid callback) {
+    const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(dialogId);
+    if (!dialog) {
+        callback();
+        return;
+    }
+    WorldHerosController::setTurnedOff(true);
+    EachSecond::onNextFrame([viewer = scene.dialogViewer, dialog, callback] {
+        if (viewer) {
+            viewer->startDialog(*dialog, [callback](bool) {
+                WorldHerosController::setTurnedOff(false);
+                callback();
+            });
+        }
+    });
+}
 
 bool TutorialManager::isTimeToShowPlayArrow() {
     return isTimeForArrows() && TaskManager::Instance().stars() == 0;
@@ -22,5 +65,18 @@ bool TutorialManager::isTimeToShowPlayArrow() {
 bool TutorialManager::isTimeToShowTasksArrow() {
     return isTimeForArrows() && TaskManager::Instance().stars() > 0;
 }
+
+void TutorialManager::onTaskFinished(const SerTask& task) {
+    using Mode = ChangePlayerNamePopUp::Mode;
+    if (task.taskId == nicknameTask || task.taskId == petNameTask) {
+        ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(), task.taskId == petNameTask
+                                                                          ? Mode::ChangePetName
+                                                                          : Mode::ChangeNickname);
+    } else if (!BuilderTutorials::startTaskTutorial(task)) {
+        signalOnTaskFinished().Invoke();
+    }
+}
+
+SignalVoid& TutorialManager::signalOnTaskFinished() { return *taskFinished; }
 
 } // namespace game

@@ -1,14 +1,32 @@
 #pragma once
 
+#include "framework/core/callbacks.h"
+#include "framework/core/signals.h"
 #include "game/fwd.h"
+
+#include <string_view>
 
 namespace game {
 
-// What leads a new player through his first levels.
+class ChooseLevelScene;
+
+// What the story does beside the levels: it welcomes a new player, shows him the way on, and answers the
+// tasks that he finishes.
 struct TutorialManager {
+    // Whether the hub begins with the welcome instead of its launch routes.
+    static bool isFirstLaunch();
+    static void welcome(ChooseLevelScene& scene);
+    // Calls back at once when the story has no such dialog.
+    static void showDialog(ChooseLevelScene& scene, std::string_view dialogId,
+                           CallbackVoid callback);
+
     // Below level 5 an arrow points at what leads on: the next level or, for who has stars, the tasks.
     static bool isTimeToShowPlayArrow();
     static bool isTimeToShowTasksArrow();
+
+    // Some tasks ask for a name or begin a lesson. After all others the next ones are shown.
+    static void onTaskFinished(const SerTask& task);
+    static SignalVoid& signalOnTaskFinished();
 };
 
 } // namespace game

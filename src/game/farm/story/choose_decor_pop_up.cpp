@@ -61,8 +61,7 @@ void ChooseDecorPopUp::addVariant(int serverId) {
         return;
     }
     const Player& player = Api::Instance().currentPlayer();
-    bool isOwned =
-        PaidDecorActionUtils::hasPlayerPaidDecor(player, params_.task->taskId, serverId);
+    bool isOwned = PaidDecorActionUtils::hasPlayerPaidDecor(player, params_.task->taskId, serverId);
     int price = isOwned ? 0 : params_.task->getPriceForServerId(serverId);
     Object& item = itemPrefab_.create(&itemList_->object());
     if (const std::string* icon = params_.group->getStateIconSprite(*state)) {
@@ -112,20 +111,24 @@ void ChooseDecorPopUp::onYesClick() {
     }
     isPaying_ = true;
     // The purchase itself takes the coins, with the decor; here they are only made sure of.
-    EnsureEnoughCoinsRoute::ensureEnough(variant.price, {RefererCategory::MapTasks, fmt::format("Decor.Task{}.V{}", params_.task->taskId, variant.serverId)}, [self = Ref<ChooseDecorPopUp>(this), variant](bool hasCoins) {
-        if (!self) {
-            return;
-        }
-        self->isPaying_ = false;
-        if (hasCoins) {
-            BuyNewDecorAction action;
-            action.taskId = self->params_.task->taskId;
-            action.serverId = variant.serverId;
-            action.price = variant.price;
-            ApiPendingActions::Instance().addAction(std::move(action));
-            self->keep(variant);
-        }
-    });
+    EnsureEnoughCoinsRoute::ensureEnough(
+        variant.price,
+        {RefererCategory::MapTasks,
+         fmt::format("Decor.Task{}.V{}", params_.task->taskId, variant.serverId)},
+        [self = Ref<ChooseDecorPopUp>(this), variant](bool hasCoins) {
+            if (!self) {
+                return;
+            }
+            self->isPaying_ = false;
+            if (hasCoins) {
+                BuyNewDecorAction action;
+                action.taskId = self->params_.task->taskId;
+                action.serverId = variant.serverId;
+                action.price = variant.price;
+                ApiPendingActions::Instance().addAction(std::move(action));
+                self->keep(variant);
+            }
+        });
 }
 
 void ChooseDecorPopUp::onNoClick() {
