@@ -1,0 +1,57 @@
+#include "game/player/api_friends.h"
+
+#include "api_fixture.h"
+#include "game/online/friends_list.h"
+#include "game/online/request_info.h"
+
+#include <gmock/gmock.h>
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<std::string> idsOf(const Friends& friends) {
+    std::vector<std::string> ids;
+    for (const std::shared_ptr<PlayerShort>& one : friends) {
+        ids.push_back(one->playerId);
+    }
+    return ids;
+}
+
+using ApiFriendsTest = ApiTest;
+
+TEST_F(ApiFriendsTest, EverybodyIsInOneListOnly) {
+    ASSERT_TRUE(logIn()); // as p1
+    answer = R"({"success": true, "data": {
+        "social": [{"playerId": "a"}, {"playerId": "p1"}, {}],
+        "game": [{"playerId": "b"}, {"playerId": "a"}],
+        "random": [{"playerId": "b"}, {"playerId": "c"}]}})";
+    FriendsList list;
+    ApiFriends::getFriendsInfoByServiceIds({}, [&](const FriendsList* found) { list = *found; });
+    settle();
+    EXPECT_EQ(sent(1).getObject("data")->ToString(), R"({"ids":[]})");
+    EXPECT_THAT(idsOf(list.socialFriends), ElementsAre("a"));
+    EXPECT_THAT(idsOf(list.gameFriends), ElementsAre("b"));
+    EXPECT_THAT(idsOf(list.allFriends), ElementsAre("a", "b"));
+    EXPECT_THAT(idsOf(list.randomFriends), ElementsAre("c"));
+    list.removeFriend("a");
+    EXPECT_FALSE(list.isFriend("a"));
+    EXPECT_THAT(idsOf(list.socialFriends), IsEmpty());
+}
+
+TEST_F(ApiFriendsTest, AFriendIsAddedOnlyWhenTheServerSaysSo) {
+    ASSERT_TRUE(logIn());
+    std::vector<bool> added;
+    for (const char* reply : {R"({"success":true,"data":{"friendAdded":true}})",
+                              R"({"success":true,"data":{}})", R"({"success":false})", "?"}) {
+        answer = reply;
+        ApiFriends::addFriend(RequestInfo(), [&](bool success) { added.push_back(success); });
+        settle();
+    }
+    EXPECT_THAT(added, ElementsAre(true, false, false, false));
+}
+
+} // namespace
+} // namespace game
