@@ -52,6 +52,7 @@ void MainDialogViewer::describe(ComponentClass& c) {
 
 void MainDialogViewer::onWake() {
     shownPosition_ = dialogBackgroundNode->getPosition();
+    coverAlpha_ = cover->alpha();
     object().setActive(false);
 }
 
@@ -76,7 +77,7 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
     nameNode->setScale({0, 0});
     textViewer->clean();
     cover->setAlpha(0);
-    tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.4f, 1));
+    tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.4f, coverAlpha_));
     dialogBackgroundNode->setPosition(shownPosition_ + Below);
     tween->runAction(dialogBackgroundNode,
                      DelayTime(0.2f)

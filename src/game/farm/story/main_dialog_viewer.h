@@ -65,6 +65,7 @@ private:
     CallbackSuccess callback_;
     std::set<std::string> acting_; // who does something else than listen
     Vec2 shownPosition_;
+    float coverAlpha_ = 1;
     bool isEnding_ = false;
     int ends_ = 0;
 };
