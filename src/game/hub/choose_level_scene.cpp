@@ -259,6 +259,8 @@ bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial
 // A level can't be played from here yet.
 void ChooseLevelScene::onPopUpPlayClick() { InWorkPopUp::create(*this); }
 
+void ChooseLevelScene::onTasksClick() { openTasksPopUp(TutorialManager::isTimeToShowTasksArrow()); }
+
 void ChooseLevelScene::onLivesClick() {
     route<LivesRoute>().startShowLifePopUpRoute([](bool) {});
 }

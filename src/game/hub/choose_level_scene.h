@@ -74,7 +74,7 @@ private:
 
     void onLevelClick(int levelId) { openLevelPopUp(levelId); }
     void onPopUpPlayClick();
-    void onTasksClick() { openTasksPopUp(); }
+    void onTasksClick();
     void onLivesClick();
     void onCoinsClick();
     void onCrystalsClick();

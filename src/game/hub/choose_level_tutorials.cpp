@@ -7,8 +7,13 @@
 #include "game/economy/booster_manager.h"
 #include "game/events/daily_bonus_manager.h"
 #include "game/events/sale_manager.h"
+#include "game/farm/people/world_heros_controller.h"
+#include "game/farm/story/task_manager.h"
+#include "game/farm/story/tasks_action_viewer.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/hub_pointer.h"
+#include "game/hub/play_button.h"
+#include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/player/level_manager.h"
@@ -67,6 +72,60 @@ Task<> show(ChooseLevelScene& scene, const ButtonTutorial* tutorial, CallbackVoi
     }
 }
 
+// After the first level: its star pays for the first task, and then the next level waits.
+constexpr int levelAfterFirstStar = 2;
+constexpr HubPointer tasksLook{
+    .windowRadius = {120, 120},
+    .arrowPlace = {152, 152},
+    .arrowAngle = 45,
+    .arrowSize = 200,
+    .hintPosition = TutorialHintPosition::UpperEdge,
+};
+constexpr HubPointer playLook{
+    .windowRadius = {216, 216},
+    .arrowPlace = {-252, 252},
+    .arrowAngle = 135,
+    .arrowSize = 200,
+    .textBlockDesign = TutorialTextBlockDesign::WithContinueButton,
+    .showSkip = false,
+};
+
+Task<> tellOfTheTask(ChooseLevelScene& scene) {
+    TaskSource<> told;
+    TutorialManager::showDialog(scene, "loc1-ticketoffice-sweepleaves",
+                                [told] { told.complete(); });
+    return told.task();
+}
+
+// Until the player has closed the list of tasks, or has done one.
+Task<> tasksAreOver(ChooseLevelScene& scene) {
+    TaskSource<> over;
+    scene.signalTasksClosed.AddOnce([over] { over.complete(); });
+    scene.actionViewer->signalOnTaskFinished.AddOnce([over] { over.complete(); });
+    return over.task();
+}
+
+Task<> showLevelClick(ChooseLevelScene& scene) {
+    co_await nextFrame();
+    Task<> telling = tellOfTheTask(scene);
+    co_await telling;
+    WorldHerosController::setTurnedOff(true);
+    scene.taskIcon->hideArrow();
+    Task<PointerAnswer> toTasks =
+        pointAt(scene, Ref<GGButton>(scene.taskIcon),
+                Translation::_("Let's click here to view active tasks!"), tasksLook);
+    if (co_await toTasks == PointerAnswer::Pressed) {
+        scene.noNextTaskPopUp = true;
+        Task<> doing = tasksAreOver(scene);
+        co_await doing;
+    }
+    Task<PointerAnswer> toLevel =
+        pointAt(scene, Ref<GGButton>(scene.playButton),
+                Translation::_("Let's click here to open the Level!"), playLook);
+    co_await toLevel;
+    WorldHerosController::setTurnedOff(false);
+}
+
 // The first starting boosters are gifts. Each is explained once, before the level that asks for it.
 struct BoosterTutorial {
     int level;
@@ -119,6 +178,11 @@ bool ChooseLevelTutorials::showLevelTutorial(ChooseLevelScene& scene, int levelI
 
 void ChooseLevelTutorials::miniRoute(GameScene& scene, MiniRouteParams&, CallbackVoid callback) {
     auto* hub = dynamic_cast<ChooseLevelScene*>(&scene);
+    if (hub && LevelManager::Instance().playerNextLevel() == levelAfterFirstStar &&
+        TaskManager::Instance().stars() > 0) {
+        showLevelClick(*hub); // the other steps wait for the next visit
+        return;
+    }
     const ButtonTutorial* next = hub ? getNextTutorial(*hub) : nullptr;
     if (next) {
         show(*hub, next, std::move(callback));

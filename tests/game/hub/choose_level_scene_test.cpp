@@ -6,6 +6,9 @@
 #include "game/economy/booster_manager.h"
 #include "game/economy/life_manager.h"
 #include "game/economy/lives_pop_up.h"
+#include "game/farm/story/task_manager.h"
+#include "game/farm/story/task_pop_up.h"
+#include "game/hub/farm_icon.h"
 #include "game/hub/hub_pointer.h"
 #include "game/hub/play_button.h"
 #include "game/level/level_pop_up.h"
@@ -87,6 +90,22 @@ TEST_F(ChooseLevelSceneTest, ATutorialWaitsForTheButtonItPointsAt) {
     arrive();
     ASSERT_TRUE(skipping.isDone());
     EXPECT_EQ(skipping.result(), PointerAnswer::Skipped);
+}
+
+TEST_F(ChooseLevelSceneTest, TheFirstStarLeadsToTheTasksAndThenToTheNextLevel) {
+    Player& player = Api::Instance().currentPlayer();
+    player.level = {10};
+    TaskManager::Instance().init();
+    ChooseLevelScene& hub = open();
+    click(hub.playButton->object()); // lies in the dark
+    EXPECT_FALSE(find<LevelPopUp>());
+    click(hub.taskIcon->object());
+    shown<TaskPopUp>().hideInitiated();
+    arrive();
+    ASSERT_TRUE(find<Tutorial>());
+    click(hub.playButton->object());
+    EXPECT_TRUE(find<LevelPopUp>());
+    EXPECT_FALSE(find<Tutorial>());
 }
 
 TEST_F(ChooseLevelSceneTest, AStartingBoosterIsExplainedOnce) {
