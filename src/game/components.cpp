@@ -7,6 +7,7 @@
 #include "game/economy/components.h"
 #include "game/farm/components.h"
 #include "game/hub/components.h"
+#include "game/level/components.h"
 #include "game/scenes/components.h"
 
 namespace game {
@@ -17,6 +18,7 @@ void registerAllComponents() {
     registerAssetComponents();
     registerSceneComponents();
     registerEconomyComponents();
+    registerLevelComponents();
     registerHubComponents();
     registerBoardViewComponents();
     registerFarmComponents();

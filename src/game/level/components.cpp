@@ -1,0 +1,17 @@
+#include "game/level/components.h"
+
+#include "engine/objects/component_class.h"
+#include "game/level/aim_level_pop_up.h"
+#include "game/level/booster_panel.h"
+#include "game/level/score_aim.h"
+#include "game/level/score_aims.h"
+#include "game/level/score_panel.h"
+
+namespace game {
+
+void registerLevelComponents() {
+    registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
+                       AimLevelPopUp>();
+}
+
+} // namespace game

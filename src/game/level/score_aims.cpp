@@ -1,0 +1,147 @@
+#include "game/level/score_aims.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/progress_bar.h"
+#include "engine/ui/sprite_widget.h"
+#include "game/assets/global_icon_storage.h"
+#include "game/level/score_aim.h"
+#include "game/level/score_panel.h"
+#include "match3/board/core/game_status.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+// The middle of a slot, by how many there are.
+float heightOf(int slot, int slots) {
+    switch (slots) {
+    case 1:
+        return -13;
+    case 2:
+        return slot == 0 ? 114 : -106;
+    default:
+        return slot == 0 ? 213 : slot == 1 ? -13 : -239;
+    }
+}
+
+// A guest who comes alone may be seen.
+constexpr float loneGuestScale = 2.2f;
+
+} // namespace
+
+void ScoreAims::describe(ComponentClass& c) {
+    c.required("stateLayout", &ScoreAims::stateLayout_);
+    c.required("ordersStateLayout", &ScoreAims::ordersStateLayout_);
+    c.required("aimPlace", &ScoreAims::aimPlace);
+    c.required("oneAimTemplate", &ScoreAims::oneAimTemplate_);
+    c.required("bossAimTemplate", &ScoreAims::bossAimTemplate_);
+    c.required("labelPendingTasks", &ScoreAims::labelPendingTasks_);
+    c.required("pendingAimsCountWidget", &ScoreAims::pendingAimsCountWidget_);
+    c.required("bossGUI", &ScoreAims::bossGUI_);
+    c.required("bossAimsBackground", &ScoreAims::bossAimsBackground);
+    c.required("bossPercentsLabel", &ScoreAims::bossPercentsLabel_);
+    c.required("bossProgress", &ScoreAims::bossProgress_);
+    c.required("bossAims", &ScoreAims::bossAims_);
+}
+
+void ScoreAims::init(std::shared_ptr<GameStatus> status, ScorePanel& parent) {
+    game_status_ = std::move(status);
+    parent_ = &parent;
+    const AimList& aims = *game_status_->tasks;
+    is_bossmode_ = aims.multitask;
+    slots_.resize(static_cast<std::size_t>(std::max(1, aims.maxActive)));
+    pending_aims_ = static_cast<int>(aims.pendingAims.size());
+    showPending();
+    bossGUI_->object().setActive(is_bossmode_);
+    if (!is_bossmode_) {
+        ordersStateLayout_.setState(aims.maxActive == 1   ? OrdersQuantityMode::One
+                                    : aims.maxActive == 2 ? OrdersQuantityMode::Two
+                                                          : OrdersQuantityMode::Three);
+        return;
+    }
+    ordersStateLayout_.setState(OrdersQuantityMode::None);
+    pendingAimsCountWidget_->object().setActive(false);
+    std::size_t kinds = aims.aimParts.size();
+    stateLayout_.setState(kinds >= 1 && kinds <= 3 ? static_cast<BoosAimsMode>(kinds - 1)
+                                                   : BoosAimsMode::AimFour);
+    for (std::size_t i = 0; i < std::min(kinds, bossAims_.size()); ++i) {
+        bossAims_[i]->setSprite(
+            GlobalIconStorage::Instance().aimIcons.getIcon(aims.aimParts[i]->getIconName()));
+    }
+}
+
+ScoreAim* ScoreAims::aimIn(int slot) const {
+    auto at = static_cast<std::size_t>(is_bossmode_ ? 0 : slot);
+    return at < slots_.size() ? slots_[at].get() : nullptr;
+}
+
+void ScoreAims::showAim(int slot, const AimPart& aim) {
+    if (slot < 0 || static_cast<std::size_t>(slot) >= slots_.size() || (is_bossmode_ && slot > 0)) {
+        return;
+    }
+    ScoreAim& shown =
+        (is_bossmode_ ? bossAimTemplate_ : oneAimTemplate_).create<ScoreAim>(&aimPlace->object());
+    shown.signalMarkAsDone.AddListener([this] {
+        if (onSlotMarkAsDone) {
+            onSlotMarkAsDone();
+        }
+    });
+    slots_[static_cast<std::size_t>(slot)] = &shown;
+    int slots = game_status_->tasks->maxActive;
+    shown.object().setLocalPosition({0, heightOf(slot, slots), shown.object().localPosition().z});
+    if (!is_bossmode_) {
+        shown.setGuestScale(slots == 1 ? loneGuestScale : 1);
+        pending_aims_ = std::max(0, pending_aims_ - 1);
+        showPending();
+    }
+    shown.init(game_status_, aim, is_bossmode_, *this);
+}
+
+void ScoreAims::hideAim(int slot) {
+    if (is_bossmode_ && slot > 0) {
+        return;
+    }
+    if (ScoreAim* shown = aimIn(slot)) {
+        slots_[static_cast<std::size_t>(slot)] = nullptr;
+        shown->hide();
+    }
+}
+
+Vec3 ScoreAims::getAimPosition(int slot) const {
+    const ScoreAim* shown = aimIn(slot);
+    return shown ? shown->getAimPosition() : object().worldPosition();
+}
+
+Vec3 ScoreAims::getScorePosition() const { return parent_->labelScore->object().worldPosition(); }
+
+void ScoreAims::synchonizeAimScores() {
+    for (const Ref<ScoreAim>& aim : slots_) {
+        if (aim) {
+            aim->synchonizeAimScores();
+        }
+    }
+}
+
+void ScoreAims::showPending() {
+    labelPendingTasks_->setText(std::to_string(pending_aims_));
+    pendingAimsCountWidget_->object().setActive(pending_aims_ > 0);
+}
+
+void ScoreAims::setBossProgress(float percent) {
+    bossPercentsLabel_->setText(fmt::format("{}%", static_cast<int>(std::ceil(percent))));
+    bossProgress_->setValue(percent / 100);
+}
+
+void ScoreAims::hideAll() {
+    ordersStateLayout_.setState(OrdersQuantityMode::None);
+    object().setActive(false);
+}
+
+} // namespace game

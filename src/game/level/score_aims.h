@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/scenes/template.h"
+#include "framework/core/callbacks.h"
+#include "game/board_view/aim_panel_protocol.h"
+#include "game/scenes/widgets/state_layout.h"
+
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class ScoreAim;
+class ScorePanel;
+
+// The level's aims, as the board shows and hides them: one below the other, or a boss with his
+// health and all that hurts him.
+class ScoreAims final : public AimPanelProtocol {
+public:
+    static void describe(ComponentClass& c);
+
+    enum class BoosAimsMode { AimOne, AimTwo, AimThree, AimFour };
+    enum class OrdersQuantityMode { One, Two, Three, None };
+
+    void init(std::shared_ptr<GameStatus> status, ScorePanel& parent);
+    // Called for each aim that is done.
+    CallbackVoid onSlotMarkAsDone;
+
+    void showAim(int slot, const AimPart& aim) override;
+    void hideAim(int slot) override;
+    Vec3 getAimPosition(int slot) const override;
+    Vec3 getScorePosition() const override;
+
+    ScorePanel& panel() const { return *parent_; }
+    Ref<Widget> aimPlace; // tutorials point at these two
+    Ref<Widget> bossAimsBackground;
+
+    void synchonizeAimScores();
+    void setBossProgress(float percent);
+    // At the end of a level nothing of it is left.
+    void hideAll();
+
+private:
+    ScoreAim* aimIn(int slot) const;
+    void showPending();
+
+    StateLayoutOf<BoosAimsMode> stateLayout_;
+    StateLayoutOf<OrdersQuantityMode> ordersStateLayout_;
+    Template oneAimTemplate_;
+    Template bossAimTemplate_;
+    Ref<Label> labelPendingTasks_;
+    Ref<Widget> pendingAimsCountWidget_;
+    Ref<Widget> bossGUI_;
+    Ref<Label> bossPercentsLabel_;
+    Ref<ProgressBar> bossProgress_;
+    std::vector<Ref<SpriteWidget>> bossAims_;
+
+    std::shared_ptr<GameStatus> game_status_;
+    Ref<ScorePanel> parent_;
+    std::vector<Ref<ScoreAim>> slots_;
+    int pending_aims_ = 0;
+    bool is_bossmode_ = false;
+};
+
+} // namespace game

@@ -1,0 +1,94 @@
+#include "game/level/score_panel.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/core/sound_manager.h"
+#include "framework/services/time_format.h"
+#include "framework/services/tweens/tween_manager.h"
+#include "game/level/booster_panel.h"
+#include "game/level/score_aims.h"
+#include "game/scenes/widgets/girl_end_level.h"
+#include "match3/board/core/game_status.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+namespace game {
+
+void ScorePanel::describe(ComponentClass& c) {
+    c.required("labelLevelId", &ScorePanel::labelLevelId_);
+    c.required("labelMoves", &ScorePanel::labelMoves_);
+    c.required("aims", &ScorePanel::aims);
+    c.required("plus5", &ScorePanel::plus5_);
+    c.required("labelScore", &ScorePanel::labelScore);
+    c.required("coinsSprite", &ScorePanel::coinsSprite_);
+    c.required("backPanel", &ScorePanel::backPanel_);
+    c.required("girlEndLevel", &ScorePanel::girlEndLevel);
+    c.required("grandpaEndLevel", &ScorePanel::grandpaEndLevel);
+    c.optional("boosterPanel", &ScorePanel::boosterPanel);
+    c.optional("boosterPlusIcon", &ScorePanel::boosterPlusIcon_);
+    c.required("duringPlay", &ScorePanel::duringPlay_);
+    c.required("basicScoreAdded", &ScorePanel::basicScoreAdded_);
+    c.required("soundBossNoDamage", &ScorePanel::soundBossNoDamage);
+    c.required("soundBossDamage", &ScorePanel::soundBossDamage);
+    c.required("soundBossFullDamage", &ScorePanel::soundBossFullDamage);
+}
+
+void ScorePanel::init(std::shared_ptr<GameStatus> status, int displayedLevelId) {
+    game_status_ = std::move(status);
+    labelLevelId_->setText(fmt::format("-{}-", displayedLevelId));
+    game_status_->signalMovesChanged.AddListener(bind(this, &ScorePanel::updateMoves));
+    game_status_->signalScoreChanged.AddListener(bind(this, &ScorePanel::updateScore));
+    updateMoves();
+    updateScore();
+    aims->init(game_status_, *this);
+    plus5_->object().setActive(false);
+    backPanel_->object().setActive(false);
+    labelScore->object().setActive(false);
+    coinsSprite_->object().setActive(false);
+}
+
+void ScorePanel::updateMoves() { labelMoves_->setText(std::to_string(game_status_->moves())); }
+
+void ScorePanel::updateScore() {
+    labelScore->setText(NumbersFormat::formatLongNumber(game_status_->score()));
+}
+
+void ScorePanel::addAdditionalMovesLabel() { plus5_->object().setActive(true); }
+
+void ScorePanel::hideBoosterPlusIcon() {
+    if (boosterPlusIcon_) {
+        boosterPlusIcon_->object().setActive(false);
+    }
+}
+
+void ScorePanel::showLevelEndCoins(int depth, GirlEndLevel& animation) {
+    aims->hideAll();
+    hideBoosterPlusIcon();
+    duringPlay_->object().setActive(false);
+    if (boosterPanel) {
+        boosterPanel->object().setActive(false);
+    }
+    backPanel_->setDepth(depth);
+    backPanel_->object().setActive(true);
+    animation.object().setActive(true);
+    animation.signalStartAnimationEnded.AddOnce(bind(this, &ScorePanel::showScore));
+    animation.showJarAnimation();
+}
+
+void ScorePanel::showScore() {
+    labelScore->object().setActive(true);
+    coinsSprite_->object().setActive(true);
+    SoundManager::playEffect(basicScoreAdded_);
+    UTweenManager& tween = object().findOrAdd<UTweenManager>();
+    tween.runAction(&coinsSprite_->object().findOrAdd<UTweenable>(),
+                    ScaleTo(0.3f, 1.2f)->then(ScaleTo(0.3f, 1)));
+    tween.runAction(&labelScore->object().findOrAdd<UTweenable>(),
+                    Ease(Easing::EaseOut(), ScaleTo(0.4f, 1.2f))
+                        ->then(Ease(Easing::EaseOut(), ScaleTo(0.4f, 1))));
+}
+
+} // namespace game
