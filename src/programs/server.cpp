@@ -130,6 +130,7 @@ int main(int argc, char** argv) {
         }
         umask(077); // nobody else's business
         backend::Database database(options.folder + "/server.db");
+        match3::ScoreData::setSignatureWords(game::BuildSettings::get().resultSignature);
         backend::Backend backend(
             database, game::allPendingActions(), game::BuildSettings::get().deviceIdKey, [&] {
                 return engine::DiskFiles().read(options.folder + "/server.json").value_or("{}");

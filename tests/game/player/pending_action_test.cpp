@@ -19,6 +19,8 @@ namespace {
 
 class PendingActionTest : public EngineTest {
 protected:
+    PendingActionTest() { ScoreData::setSignatureWords({}); }
+
     const PendingActionKinds kinds_{
         newAction<LevelPassedAction>,        newAction<UseCoinsAction>,
         newAction<BuyInnerProductAction>,    newAction<UseBoosterAction>,

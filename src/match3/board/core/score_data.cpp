@@ -1,6 +1,5 @@
 #include "match3/board/core/score_data.h"
 
-#include "engine/values/process_value.h"
 #include "framework/core/crypto.h"
 
 #include <fmt/format.h>
@@ -9,11 +8,14 @@ namespace match3 {
 
 namespace {
 
-ProcessValue<ScoreData::SignatureWords> signatureWords;
+ScoreData::SignatureWords& signatureWords() {
+    static ScoreData::SignatureWords words;
+    return words;
+}
 
 } // namespace
 
-void ScoreData::setSignatureWords(SignatureWords words) { *signatureWords = std::move(words); }
+void ScoreData::setSignatureWords(SignatureWords words) { signatureWords() = std::move(words); }
 
 void ScoreData::fromJSON(const JSONObject& obj) {
     level = obj.getInt("level");
@@ -42,7 +44,7 @@ bool ScoreData::hasRightSign() const {
 
 void ScoreData::rebuildHash() const {
     if (!sign) {
-        const SignatureWords& words = *signatureWords;
+        const SignatureWords& words = signatureWords();
         sign = Crypto::hash64(
             fmt::format("{}{}{}{}", words.prefix, level + 1, words.separator, score));
     }
