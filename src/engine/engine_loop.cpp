@@ -18,6 +18,7 @@ void runFrame(float seconds) {
     gameClock().beginFrame(seconds);
     ObjectWorld& world = ObjectWorld::instance();
     detail::Scheduler& routines = detail::Scheduler::instance();
+    collectFromOtherThreads();
     input().beginFrame();
     deliverMessages();
     uiTouches().update();

@@ -1,6 +1,7 @@
 #include "window/canvas.h"
 
 #include "engine/drawing/draw_list.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/texture.h"
 
 #include <SDL2/SDL.h>
@@ -72,6 +73,44 @@ SDL_Texture* Canvas::copyOf(const Texture& texture) {
 
 void Canvas::draw(const DrawList& list) {
     ++frame_;
+    if (screen().isHalved) {
+        SDL_SetRenderTarget(renderer_, halvedTarget());
+        drawCalls(list);
+        SDL_SetRenderTarget(renderer_, nullptr);
+        SDL_RenderCopy(renderer_, halved_, nullptr, nullptr);
+    } else {
+        drawCalls(list);
+    }
+    std::erase_if(copies_, [this](const auto& entry) {
+        bool unused = entry.second.lastFrame < frame_ - framesToKeep;
+        if (unused) {
+            SDL_DestroyTexture(entry.second.texture);
+        }
+        return unused;
+    });
+}
+
+SDL_Texture* Canvas::halvedTarget() {
+    int width = 0;
+    int height = 0;
+    if (halved_) {
+        SDL_QueryTexture(halved_, nullptr, nullptr, &width, &height);
+    }
+    Vec2 size = screen().size;
+    if (Vec2{static_cast<float>(width), static_cast<float>(height)} != size) {
+        if (halved_) {
+            SDL_DestroyTexture(halved_);
+        }
+        halved_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                                    static_cast<int>(size.x), static_cast<int>(size.y));
+        if (!halved_) {
+            fail("No texture to draw into");
+        }
+    }
+    return halved_;
+}
+
+void Canvas::drawCalls(const DrawList& list) {
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
     if (!list.calls().empty()) {
@@ -87,13 +126,6 @@ void Canvas::draw(const DrawList& list) {
                 list.indices().data() + call.firstIndex, call.indexCount, sizeof(int));
         }
     }
-    std::erase_if(copies_, [this](const auto& entry) {
-        bool unused = entry.second.lastFrame < frame_ - framesToKeep;
-        if (unused) {
-            SDL_DestroyTexture(entry.second.texture);
-        }
-        return unused;
-    });
 }
 
 void Canvas::show() { SDL_RenderPresent(renderer_); }
@@ -113,6 +145,9 @@ void Canvas::forgetTextures() {
         SDL_DestroyTexture(copy.texture);
     }
     copies_.clear();
+    if (halved_) {
+        SDL_DestroyTexture(std::exchange(halved_, nullptr));
+    }
 }
 
 } // namespace engine

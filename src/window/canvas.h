@@ -27,6 +27,7 @@ public:
 
     SDL_Window* window() const { return window_; }
     Vec2 size() const; // in pixels
+    // The list counts in pixels of the screen, which may be fewer: then they are stretched.
     void draw(const DrawList& list);
     void show();
     Image read() const;
@@ -39,10 +40,13 @@ private:
         int lastFrame;
     };
     SDL_Texture* copyOf(const Texture& texture);
+    SDL_Texture* halvedTarget();
+    void drawCalls(const DrawList& list);
 
     SDL_Window* window_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
     std::unordered_map<std::uint64_t, Copy> copies_;
+    SDL_Texture* halved_ = nullptr;
     int frame_ = 0;
 };
 

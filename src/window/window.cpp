@@ -179,8 +179,12 @@ void play(Canvas& canvas, EventPump& events) {
         drawPicture(picture);
         canvas.draw(picture);
         canvas.show();
+        if (SDL_IsScreenSaverEnabled() == static_cast<SDL_bool>(screen().staysOn)) {
+            screen().staysOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        }
         // Where the display doesn't set the pace, something else must.
-        double spare = 1.0 / 120 - (gameClock().realTime() - now);
+        double pace = screen().frameRate > 0 ? screen().frameRate : 120;
+        double spare = 1 / pace - (gameClock().realTime() - now);
         if (spare > 0) {
             SDL_Delay(static_cast<Uint32>(spare * 1000));
         }
@@ -227,14 +231,16 @@ Image sideBySide(const std::vector<Image>& pictures) {
 }
 
 void takePicture(const WindowOptions& options, Canvas& canvas, ScriptedClock& clock) {
+    // The same picture each time: what was asked for in one frame is there in the next, and budgets
+    // count steps.
     constexpr float frame = 1.0f / 60;
-    double end = gameClock().stopwatch() + patienceAtEnd;
+    clock.setStopwatchStep(0.0005);
+    Uint64 end = SDL_GetTicks64() + static_cast<Uint64>(patienceAtEnd * 1000);
     std::vector<Image> film;
     int filmed = 0;
     for (int i = 0; i < options.frames; ++i) {
-        while (platform().web->isBusy() && gameClock().stopwatch() < end) {
+        while (platform().web->isBusy() && !isPoolBusy() && SDL_GetTicks64() < end) {
             SDL_Delay(1);
-            runFrame(0);
         }
         waitForLoads();
         clock.pass(frame);

@@ -25,8 +25,8 @@
 #include "game/player/level_passed_action.h"
 #include "game/player/rewarded_video_action.h"
 #include "support/engine_test.h"
+#include "support/long_run.h"
 
-#include <cstdlib>
 #include <set>
 
 namespace backend {
@@ -221,22 +221,10 @@ private:
 };
 
 TEST_F(DeliveryTest, EveryKeptChangeCountsOnce) {
-#ifdef NDEBUG
-    constexpr double seconds = 30;
-#else
-    constexpr double seconds = 2;
-#endif
-    // DELIVERY_SEED plays that run only.
-    const char* only = std::getenv("DELIVERY_SEED");
-    std::uint64_t seed = only ? std::strtoull(only, nullptr, 10) : 1;
-    for (double end = clock.stopwatch() + seconds; !HasFailure(); ++seed) {
-        SCOPED_TRACE(seed);
+    playSeeds([this](std::uint64_t seed) {
         LogCapture log;
         run(seed);
-        if (only || clock.stopwatch() > end) {
-            break;
-        }
-    }
+    });
 }
 
 } // namespace

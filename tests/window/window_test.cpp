@@ -99,4 +99,31 @@ TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
     EXPECT_EQ(Preferences(files, "data/preferences").readText("answer"), "saved");
 }
 
+// As pictures of screens are compared after a change. The layouts come from the pool while it plays.
+TEST(WindowTest, TheSameScreenGivesTheSamePictureToTheByte) {
+    resetProcess();
+    std::string pictures[3];
+    for (std::string& picture : pictures) {
+        std::string file = testing::TempDir() + "picture.png";
+        auto start = [] {
+            registerEngineComponents();
+            platform().resources->replace(
+                "sprites/dot.svg",
+                R"(<svg width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
+            platform().resources->replace("layouts/Leaf.json", R"({
+                "SpriteWidget": { "sprite": "dot", "width": 9, "height": 9 },
+                "Particles": { "sprite": "dot", "looping": true } })");
+            platform().resources->replace("layouts/Tree.json", R"({ "UiRoot": {}, "Panel": {}, "children": [
+                { "name": "a", "template": "Leaf", "position": [90, 0] }, { "name": "b", "template": "Leaf" },
+                { "name": "camera", "Camera": { "orthographicSize": 540 } }] })");
+            loadScene("Tree");
+        };
+        runInWindow({.title = "test", .width = 320, .height = 180, .screenshot = file, .frames = 5},
+                    start);
+        picture = *DiskFiles().read(file);
+    }
+    EXPECT_EQ(pictures[0], pictures[1]);
+    EXPECT_EQ(pictures[0], pictures[2]);
+}
+
 } // namespace

@@ -2,6 +2,9 @@
 
 #include "engine/values/box.h"
 
+#include <cmath>
+#include <utility>
+
 namespace engine {
 
 // The window's drawing surface, in pixels; positions count from its lower left corner. Without a
@@ -11,9 +14,20 @@ struct Screen {
     // What no notch and no system bar covers.
     Box safeArea{0, 0, 1920, 1080};
 
+    // What the game asks of the window.
+    int frameRate = 0;     // at most so many frames a second; 0 for as many as the display shows
+    bool staysOn = false;  // although nobody touches it
+    bool isHalved = false; // draws half the pixels in each direction and stretches them
+
+    // `pixels` are those of the window.
     void resize(Vec2 pixels) {
-        size = pixels;
-        safeArea = {0, 0, pixels.x, pixels.y};
+        size = isHalved ? Vec2{std::floor(pixels.x / 2), std::floor(pixels.y / 2)} : pixels;
+        safeArea = {0, 0, size.x, size.y};
+    }
+    void halve() {
+        if (!std::exchange(isHalved, true)) {
+            resize(size);
+        }
     }
     friend bool operator==(const Screen&, const Screen&) = default;
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
+#include <iterator>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -25,7 +26,7 @@ public:
                 std::thread([this] { work(); }).detach();
             }
         }
-        ++undelivered_;
+        ++unfinished_;
         waiting_.push_back(std::move(job));
         submitted_.notify_one();
     }
@@ -34,13 +35,15 @@ public:
         calls_.push_back(std::move(call));
     }
 
+    void collect() {
+        std::lock_guard lock(mutex_);
+        unfinished_ -= static_cast<int>(finished_.size());
+        std::move(finished_.begin(), finished_.end(), std::back_inserter(delivering_));
+        finished_.clear();
+        std::move(calls_.begin(), calls_.end(), std::back_inserter(calling_));
+        calls_.clear();
+    }
     void deliver() {
-        {
-            std::lock_guard lock(mutex_);
-            delivering_.swap(finished_);
-            calling_.swap(calls_);
-        }
-        undelivered_ -= static_cast<int>(delivering_.size());
         for (const std::unique_ptr<detail::PoolJob>& job : delivering_) {
             job->deliver();
         }
@@ -58,17 +61,18 @@ public:
     void end() {
         wait();
         dropCalls();
+        collect();
         deliver();
         dropCalls(); // of what has just been delivered
     }
 
     bool isBusy() {
         std::lock_guard lock(mutex_);
-        return undelivered_ > 0 || !calls_.empty();
+        return unfinished_ > 0 || !calls_.empty();
     }
     void wait() {
         std::unique_lock lock(mutex_);
-        done_.wait(lock, [this] { return static_cast<int>(finished_.size()) == undelivered_; });
+        done_.wait(lock, [this] { return static_cast<int>(finished_.size()) == unfinished_; });
     }
 
 private:
@@ -98,7 +102,7 @@ private:
     std::vector<std::unique_ptr<detail::PoolJob>> finished_;
     std::vector<std::function<void()>> calls_;
     int threads_ = 0;
-    int undelivered_ = 0; // changed on the main thread only
+    int unfinished_ = 0; // with those that nobody has collected
     // Only the main thread uses these; they are kept for their memory.
     std::vector<std::unique_ptr<detail::PoolJob>> delivering_;
     std::vector<std::function<void()>> calling_;
@@ -114,6 +118,8 @@ ThreadPool& pool() {
 void detail::submit(std::unique_ptr<PoolJob> job) { pool().submit(std::move(job)); }
 
 void callOnMainThread(std::function<void()> call) { pool().call(std::move(call)); }
+
+void collectFromOtherThreads() { pool().collect(); }
 
 void deliverFromOtherThreads() { pool().deliver(); }
 

@@ -70,7 +70,9 @@ template <class Work> auto runOnPool(Work work) {
 // Lets the main thread make a call in one of its next frames. May be called on any thread.
 void callOnMainThread(std::function<void()> call);
 
-// The engine loop's side.
+// The engine loop's side. What has come when a frame begins is delivered in it, and nothing else: so
+// the same loads give the same frames, however fast the pool is.
+void collectFromOtherThreads();
 void deliverFromOtherThreads();
 bool isPoolBusy();
 // Waits until all work that was given to the pool is ready to be delivered.

@@ -14,7 +14,6 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
-#include <atomic>
 #include <map>
 
 namespace engine {
@@ -67,11 +66,9 @@ private:
 
 ProcessValue<LayoutFolder> folder;
 
-// Written by one thread, then read by the main thread once `ready` is set.
 struct FileContent {
     JsonValue root;
     std::string fault;
-    std::atomic<bool> ready = false;
 
     void read(const Resources& resources, const std::string& file) {
         try {
@@ -80,7 +77,6 @@ struct FileContent {
         } catch (const JsonError& error) {
             fault = error.what();
         }
-        ready = true;
     }
 };
 
@@ -155,7 +151,8 @@ Template FieldKind<Template>::read(const JsonValue& value, FieldReader& reader) 
 
 struct LayoutLoad::Part {
     std::shared_ptr<Layout> layout;
-    std::shared_ptr<FileContent> content;
+    std::shared_ptr<FileContent> content{};
+    Task<> reading{}; // done unless the pool is at it
     bool built = false;
 };
 
@@ -168,7 +165,7 @@ LayoutLoad::~LayoutLoad() = default;
 void LayoutLoad::add(const Template& wanted) {
     auto same = [&](const std::unique_ptr<Part>& part) { return part->layout == wanted.layout_; };
     if (std::none_of(parts_.begin(), parts_.end(), same)) {
-        parts_.push_back(std::make_unique<Part>(Part{wanted.layout_, nullptr}));
+        parts_.push_back(std::make_unique<Part>(Part{wanted.layout_}));
     }
 }
 
@@ -195,16 +192,18 @@ bool LayoutLoad::takeFurther() {
             continue;
         }
         done_ = false;
-        if (!part.content) {
+        if (!part.content || (!onPool_ && !part.reading.isDone())) {
             part.content = std::make_shared<FileContent>();
-            if (reading_) {
-                runOnPool([content = part.content, resources = platform().resources,
-                           file = part.layout->file] { content->read(*resources, file); });
+            auto read = [content = part.content, resources = platform().resources,
+                         file = part.layout->file] { content->read(*resources, file); };
+            if (onPool_) {
+                part.reading = runOnPool(read);
             } else {
-                part.content->read(*platform().resources, part.layout->file);
+                read();
+                part.reading = {};
             }
         }
-        if (!part.content->ready) {
+        if (!part.reading.isDone()) {
             waits = true;
             continue;
         }
@@ -265,7 +264,7 @@ bool LayoutLoad::build(Part& part) {
 }
 
 void LayoutLoad::finish() {
-    reading_ = false;
+    onPool_ = false;
     while (!done_) {
         takeFurther();
     }

@@ -68,7 +68,7 @@ private:
     std::vector<std::unique_ptr<Part>> parts_;
     std::optional<std::vector<std::shared_ptr<const Sprite>>> pictures_; // that it waits for
     float progress_ = 0;
-    bool reading_ = true;
+    bool onPool_ = true;
     bool done_ = false;
 };
 

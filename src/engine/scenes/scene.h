@@ -14,8 +14,8 @@ namespace engine {
 class SceneLoad {
 public:
     // From 0 to 0.9 while the scene is built, then 0.9 until it woke, then 1. Asking takes the load
-    // further, so that a caller may ask again within one frame. It also goes on by itself in each
-    // frame. Throws what the load failed with.
+    // further, so that a caller may ask again within one frame, until it has to wait for a file. It
+    // also goes on by itself in each frame. Throws what the load failed with.
     float progress();
     // A scene that is held back wakes in the frame after this call.
     void allowActivation() { allowed_ = true; }

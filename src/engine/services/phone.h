@@ -58,6 +58,15 @@ public:
     virtual Task<bool> purchase(std::string productId);
 };
 
+// The analytics that come with the engine's phone build. Whether anything arrives is never known.
+class EngineAnalytics {
+public:
+    virtual ~EngineAnalytics() = default;
+    virtual void setUserId(const std::string&) {}
+    // The values are texts and 32-bit numbers.
+    virtual void recordEvent(const std::string& /*name*/, const JsonMap& /*values*/) {}
+};
+
 class SocialSdk {
 public:
     struct AccessToken {

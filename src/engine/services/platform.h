@@ -7,6 +7,7 @@ namespace engine {
 
 class AppSystem;
 class Device;
+class EngineAnalytics;
 class Files;
 class JavaBridge;
 class Preferences;
@@ -35,6 +36,7 @@ struct Platform {
     std::shared_ptr<AppSystem> appSystem;
     std::shared_ptr<Store> store;
     std::shared_ptr<SocialSdk> social;
+    std::shared_ptr<EngineAnalytics> analytics;
 };
 
 // The process's platform; resetProcess() makes it scripted again.

@@ -184,9 +184,11 @@ TEST_F(LayoutTest, AHeldBackSceneWakesInTheFrameAfterItMay) {
     write("Main", R"({ "children": [{ "name": "a", "template": "Row" }] })");
     std::shared_ptr<SceneLoad> load = loadScene("Main", true);
     float before = 0;
-    while (load->progress() < 0.9) { // within one frame
+    while (load->progress() < 0.9) {
         EXPECT_GE(load->progress(), before);
         before = load->progress();
+        waitForLoads();
+        step();
     }
     settle();
     EXPECT_THAT(Object::roots(), IsEmpty());
