@@ -18,7 +18,7 @@ void runFrame(float seconds) {
     gameClock().beginFrame(seconds);
     ObjectWorld& world = ObjectWorld::instance();
     detail::Scheduler& routines = detail::Scheduler::instance();
-    collectFromOtherThreads();
+    beginFrameOfOtherThreads();
     input().beginFrame();
     deliverMessages();
     uiTouches().update();
@@ -26,7 +26,7 @@ void runFrame(float seconds) {
     world.start();
     world.update();
     routines.run();
-    deliverFromOtherThreads();
+    deliverInFrame();
     routines.run();
     world.lateUpdate();
     world.start();

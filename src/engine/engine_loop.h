@@ -4,7 +4,7 @@ namespace engine {
 
 // One frame of everything, in this order, which all code may rely on:
 //
-//   1. messages and input that arrived since the last frame; answers that come later wait for the next
+//   1. messages and input that arrived since the last frame
 //   2. finished loads: scenes and templates wake
 //   3. new components settle and start, parents first
 //   4. updates, in the order in which the components were made

@@ -235,6 +235,7 @@ void takePicture(const WindowOptions& options, Canvas& canvas, ScriptedClock& cl
     // count steps.
     constexpr float frame = 1.0f / 60;
     clock.setStopwatchStep(0.0005);
+    countLoadsByFrames();
     Uint64 end = SDL_GetTicks64() + static_cast<Uint64>(patienceAtEnd * 1000);
     std::vector<Image> film;
     int filmed = 0;

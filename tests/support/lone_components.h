@@ -9,42 +9,51 @@
 
 #include <fmt/format.h>
 
+#include <optional>
+
 // A layout for each registered component, by its name: with those that it needs beside it, and with a
 // value for each field that takes one of the samples. What needs others isn't among them.
 inline engine::OrderedMap<std::string, std::string> writeLoneComponents() {
     using namespace engine;
     // Texts, templates, sounds and the object itself; then all other sorts of values.
-    constexpr std::string_view samples[] = {
-        R"(".")", R"("click")", "1", "true", R"("ffffff")", "[0, 1]", "[]", "{}", "null"};
+    constexpr std::string_view samples[] = {R"(".")", R"("click")", "1",  "true", R"("ffffff")",
+                                            "[0, 1]", "[]",         "{}", "null"};
     struct Nearby final : FieldReader {
         explicit Nearby(Object& object) : object(object) {}
         Object& findObject(std::string_view) override { return object; }
         Object& object;
     };
-    OrderedMap<std::string, std::string> layouts{{"click", "{}"}};
-    platform().resources->replace("layouts/click.json", "{}");
-    for (const ComponentClass* type : componentClasses()) {
+    // "Name": { fields }; nothing when a required one takes no sample.
+    auto write = [&](const ComponentClass& type) -> std::optional<std::string> {
         Object& object = Object::create("scratch", &ObjectWorld::instance().shelf());
-        Component& component = object.add(type->create(), *type);
+        Component& component = object.add(type.create(), type);
         Nearby reader(object);
         std::string fields;
-        for (const std::string& name : type->names()) {
+        for (const std::string& name : type.names()) {
             for (std::string_view sample : samples) {
                 std::string field = fmt::format("\"{}\": {}", name, sample);
-                if (type->read(&component, parseJson("{" + field + "}"), reader).empty()) {
+                if (type.read(&component, parseJson("{" + field + "}"), reader).empty()) {
                     fields += (fields.empty() ? "" : ", ") + field;
                     break;
                 }
             }
         }
         object.destroy();
-        std::string needed;
+        bool isComplete = type.missingIn(parseJson("{" + fields + "}")).empty();
+        return isComplete ? std::optional(fmt::format("\"{}\": {{ {} }}", type.name(), fields))
+                          : std::nullopt;
+    };
+    OrderedMap<std::string, std::string> layouts{{"click", "{}"}};
+    platform().resources->replace("layouts/click.json", "{}");
+    for (const ComponentClass* type : componentClasses()) {
+        std::optional<std::string> components = write(*type);
         for (const ComponentClass* beside : type->neededClasses()) {
-            needed += fmt::format(", \"{}\": {{}}", beside->name());
+            std::optional<std::string> needed = write(*beside);
+            components =
+                components && needed ? std::optional(*components + ", " + *needed) : std::nullopt;
         }
-        if (type->missingIn(parseJson("{" + fields + "}")).empty()) {
-            layouts.set(fmt::format("Lone{}", type->name()),
-                        fmt::format("{{ \"{}\": {{ {} }}{} }}", type->name(), fields, needed));
+        if (components) {
+            layouts.set(fmt::format("Lone{}", type->name()), "{ " + *components + " }");
         }
     }
     platform().resources = std::make_shared<Resources>("resources");

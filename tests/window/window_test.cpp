@@ -1,12 +1,15 @@
 #include "window/window.h"
 
+#include "engine/components.h"
 #include "engine/drawing/camera.h"
 #include "engine/engine_loop.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/objects/object.h"
+#include "engine/scenes/scene.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
+#include "engine/services/resources.h"
 #include "engine/services/web.h"
 #include "engine/ui/button.h"
 #include "engine/ui/collider.h"
@@ -113,7 +116,8 @@ TEST(WindowTest, TheSameScreenGivesTheSamePictureToTheByte) {
             platform().resources->replace("layouts/Leaf.json", R"({
                 "SpriteWidget": { "sprite": "dot", "width": 9, "height": 9 },
                 "Particles": { "sprite": "dot", "looping": true } })");
-            platform().resources->replace("layouts/Tree.json", R"({ "UiRoot": {}, "Panel": {}, "children": [
+            platform().resources->replace("layouts/Tree.json",
+                                          R"({ "UiRoot": {}, "Panel": {}, "children": [
                 { "name": "a", "template": "Leaf", "position": [90, 0] }, { "name": "b", "template": "Leaf" },
                 { "name": "camera", "Camera": { "orthographicSize": 540 } }] })");
             loadScene("Tree");

@@ -23,9 +23,34 @@ void Animator::State::describe(FieldList& f) {
     f.optional("speedParameter", &State::speedParameter);
 }
 
-void Animator::describe(ComponentClass& c) { c.required("states", &Animator::states); }
+void Animator::describe(ComponentClass& c) {
+    c.required("states", &Animator::states);
+    c.check(&Animator::findFaults);
+}
 
-void StateBehaviour::describe(ComponentClass& c) { c.required("state", &StateBehaviour::state); }
+std::vector<std::string> Animator::findFaults() const {
+    std::vector<std::string> faults;
+    for (const State& state : states) {
+        if (!state.next.empty() && find(hash(state.next)) == none) {
+            faults.push_back(fmt::format("{}: there is no next state {}", state.name, state.next));
+        }
+    }
+    return faults;
+}
+
+void StateBehaviour::describe(ComponentClass& c) {
+    c.required("state", &StateBehaviour::state);
+    c.check(&StateBehaviour::findFaults);
+}
+
+std::vector<std::string> StateBehaviour::findFaults() const {
+    const Animator* animator = object().find<Animator>();
+    auto isMeant = [this](const Animator::State& known) { return known.name == state; };
+    if (animator && std::any_of(animator->states.begin(), animator->states.end(), isMeant)) {
+        return {};
+    }
+    return {"no Animator beside it has the state " + state};
+}
 
 // The numbers are only compared, but they must differ (FNV-1a).
 int Animator::hash(std::string_view name) {

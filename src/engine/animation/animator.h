@@ -58,6 +58,7 @@ private:
     static constexpr std::size_t none = static_cast<std::size_t>(-1);
 
     std::size_t find(int state) const;
+    std::vector<std::string> findFaults() const;
     void onStart() override;
     void onUpdate() override;
     void enter(std::size_t state, float share, float fade);
@@ -94,6 +95,9 @@ public:
     virtual void onStateEnter(Animator&) {}
     virtual void onStateUpdate(Animator&) {}
     virtual void onStateExit(Animator&) {}
+
+private:
+    std::vector<std::string> findFaults() const;
 };
 
 } // namespace engine

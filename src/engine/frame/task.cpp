@@ -59,8 +59,9 @@ Task<> repeat(Component& /*host*/, double first, double interval, Delegate<> cal
         } catch (...) {
             logFailure(std::current_exception());
         }
-        double missed = std::floor((gameClock().gameTime() - due) / interval);
-        due += interval * (1 + std::max(0.0, missed));
+        double late = gameClock().gameTime() - due;
+        // Without an interval, in each frame.
+        due += interval > 0 ? interval * (1 + std::max(0.0, std::floor(late / interval))) : late;
     }
 }
 

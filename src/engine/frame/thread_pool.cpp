@@ -1,6 +1,7 @@
 #include "engine/frame/thread_pool.h"
 
 #include "engine/values/log.h"
+#include "engine/values/process_value.h"
 
 #include <algorithm>
 #include <condition_variable>
@@ -108,6 +109,8 @@ private:
     std::vector<std::function<void()>> calling_;
 };
 
+ProcessValue<bool> loadsCountByFrames;
+
 ThreadPool& pool() {
     static ThreadPool& made = *new ThreadPool();
     return made;
@@ -119,9 +122,23 @@ void detail::submit(std::unique_ptr<PoolJob> job) { pool().submit(std::move(job)
 
 void callOnMainThread(std::function<void()> call) { pool().call(std::move(call)); }
 
-void collectFromOtherThreads() { pool().collect(); }
+void countLoadsByFrames() { *loadsCountByFrames = true; }
 
-void deliverFromOtherThreads() { pool().deliver(); }
+bool areLoadsCountedByFrames() { return *loadsCountByFrames; }
+
+void beginFrameOfOtherThreads() { pool().collect(); }
+
+void deliverInFrame() {
+    if (!*loadsCountByFrames) {
+        pool().collect();
+    }
+    pool().deliver();
+}
+
+void deliverFromOtherThreads() {
+    pool().collect();
+    pool().deliver();
+}
 
 bool isPoolBusy() { return pool().isBusy(); }
 

@@ -70,10 +70,15 @@ template <class Work> auto runOnPool(Work work) {
 // Lets the main thread make a call in one of its next frames. May be called on any thread.
 void callOnMainThread(std::function<void()> call);
 
-// The engine loop's side. What has come when a frame begins is delivered in it, and nothing else: so
-// the same loads give the same frames, however fast the pool is.
-void collectFromOtherThreads();
-void deliverFromOtherThreads();
+// From now on each frame sees only what had come when it began. Then the same loads give the same
+// frames, however fast the pool is, but each load takes a frame more.
+void countLoadsByFrames();
+bool areLoadsCountedByFrames();
+
+// The engine loop's side.
+void beginFrameOfOtherThreads();
+void deliverInFrame();
+void deliverFromOtherThreads(); // all that has come, also outside of frames
 bool isPoolBusy();
 // Waits until all work that was given to the pool is ready to be delivered.
 void waitForPool();

@@ -1,6 +1,7 @@
 #include "engine/scenes/layout.h"
 
 #include "engine/drawing/sprite_library.h"
+#include "engine/frame/clock.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object_world.h"
@@ -14,6 +15,7 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <atomic>
 #include <map>
 
 namespace engine {
@@ -66,9 +68,11 @@ private:
 
 ProcessValue<LayoutFolder> folder;
 
+// Written by one thread, then read by the main thread once `ready` is set.
 struct FileContent {
     JsonValue root;
     std::string fault;
+    std::atomic<bool> ready = false;
 
     void read(const Resources& resources, const std::string& file) {
         try {
@@ -77,6 +81,7 @@ struct FileContent {
         } catch (const JsonError& error) {
             fault = error.what();
         }
+        ready = true;
     }
 };
 
@@ -152,8 +157,13 @@ Template FieldKind<Template>::read(const JsonValue& value, FieldReader& reader) 
 struct LayoutLoad::Part {
     std::shared_ptr<Layout> layout;
     std::shared_ptr<FileContent> content{};
-    Task<> reading{}; // done unless the pool is at it
+    Task<> reading{};
     bool built = false;
+
+    // Within the frame, unless these must repeat.
+    bool isRead() const {
+        return content && (areLoadsCountedByFrames() ? reading.isDone() : content->ready.load());
+    }
 };
 
 LayoutLoad::LayoutLoad(std::string_view name) : LayoutLoad(Template::named(name)) {}
@@ -192,7 +202,7 @@ bool LayoutLoad::takeFurther() {
             continue;
         }
         done_ = false;
-        if (!part.content || (!onPool_ && !part.reading.isDone())) {
+        if (!part.content || (!onPool_ && !part.isRead())) {
             part.content = std::make_shared<FileContent>();
             auto read = [content = part.content, resources = platform().resources,
                          file = part.layout->file] { content->read(*resources, file); };
@@ -203,7 +213,7 @@ bool LayoutLoad::takeFurther() {
                 part.reading = {};
             }
         }
-        if (!part.reading.isDone()) {
+        if (!part.isRead()) {
             waits = true;
             continue;
         }
@@ -216,12 +226,18 @@ bool LayoutLoad::takeFurther() {
     if (!done_ && !waits) {
         throw LayoutError({parts_.back()->layout->file + ": is nested in itself"});
     }
-    if (done_ && reading_) {
-        if (!pictures_) {
-            pictures_ = unfinishedSprites();
+    if (done_ && onPool_) {
+        std::int64_t frame = gameClock().frameNumber();
+        if (!builtInFrame_) {
+            builtInFrame_ = frame;
         }
-        std::erase_if(*pictures_, [](const auto& picture) { return picture->isReady(); });
-        done_ = pictures_->empty();
+        if (frame > *builtInFrame_ || !areLoadsCountedByFrames()) {
+            if (!pictures_) {
+                pictures_ = unfinishedSprites();
+            }
+            std::erase_if(*pictures_, [](const auto& picture) { return picture->isReady(); });
+        }
+        done_ = pictures_ && pictures_->empty();
     }
     return false;
 }

@@ -66,6 +66,7 @@ private:
 
     Template wanted_;
     std::vector<std::unique_ptr<Part>> parts_;
+    std::optional<std::int64_t> builtInFrame_;
     std::optional<std::vector<std::shared_ptr<const Sprite>>> pictures_; // that it waits for
     float progress_ = 0;
     bool onPool_ = true;

@@ -25,7 +25,8 @@ public:
     virtual bool hasMethod(const std::string& className, const std::string& method,
                            const std::string& signature);
 
-    // These throw JavaError.
+    // These throw JavaError. A phone's bridge clears what Java has thrown, also after a failed lookup:
+    // no call may leave an exception pending or keep references of its own.
     virtual void callVoid(const std::string& className, const std::string& method,
                           const std::string& argument);
     virtual bool callBool(const std::string& className, const std::string& method);

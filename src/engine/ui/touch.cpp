@@ -137,7 +137,15 @@ UiTouch* UiTouches::find(int finger) {
 void UiTouches::press(int finger, Vec2 position) {
     release(finger, true); // if that got lost on its way
     Ref<Object> below = touchedObject(position);
-    active_.push_back({.finger = finger, .position = position, .pressed = below, .over = below});
+    // A second finger on the same object clicks no second time.
+    bool isFirst = std::none_of(active_.begin(), active_.end(), [&](const UiTouch& touch) {
+        return below && touch.pressed == below;
+    });
+    active_.push_back({.finger = finger,
+                       .position = position,
+                       .pressed = below,
+                       .over = below,
+                       .clicks = isFirst});
     current_ = active_.back();
     if (selected_ && selected_ != below) {
         select(nullptr);
@@ -183,7 +191,8 @@ void UiTouches::release(int finger, bool cancelled) {
     if (touch.pressed && touch.pressed == touch.over && touch.clicks) {
         select(touch.pressed.get());
         tell(touch.pressed, &TouchReceiver::onClick);
-    } else if (touch.pressed && touch.over && (touch.dragging || !touch.clicks)) {
+    } else if (touch.pressed && touch.over && touch.pressed != touch.over &&
+               (touch.dragging || !touch.clicks)) {
         tell(touch.over, &TouchReceiver::onDrop, *touch.pressed);
     }
 }

@@ -130,6 +130,11 @@ TEST_F(TouchTest, AQuickTapIsAPressAndThenARelease) {
     for (int i = 0; i < 2; ++i) {
         input().touch(0, TouchPhase::Began, pixelOf(root));
         input().touch(0, TouchPhase::Ended, pixelOf(root));
+    }
+    for (int i = 0; i < 5; ++i) {
+        step();
+    }
+    for (int i = 0; i < 2; ++i) {
         input().pressMouse(true, pixelOf(root));
         input().pressMouse(false, pixelOf(root));
     }
@@ -230,6 +235,18 @@ TEST_F(TouchTest, AnItemTakenInAnUpdateIsDroppedAndNotClicked) {
     pauseApplication(true);
     EXPECT_FALSE(item.isDragging()) << "the release may never come";
     EXPECT_EQ(item.droppedOn, nullptr);
+}
+
+TEST_F(TouchTest, TwoFingersOnOneButtonAreOneClick) {
+    int clicks = 0;
+    addTouchable(root).object().add<Button>().clicked.AddListener([&] { ++clicks; });
+    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        for (int finger : {0, 1}) {
+            input().touch(finger, phase, pixelOf(root));
+        }
+        step();
+    }
+    EXPECT_EQ(clicks, 1);
 }
 
 } // namespace
