@@ -13,6 +13,7 @@
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
+#include "game/player/player_name.h"
 #include "match3/features/match3_config.h"
 
 #include <utility>
@@ -33,6 +34,7 @@ void configureGameTranslation() {
     translation.setLanguageSynonims(
         {{"ca", "es"}, {"zh_TW", "zh_CN"}, {"zh", "zh_CN"}, {"uk", "ru"}});
     translation.defaultLanguage = "en";
+    translation.addPostProcessor(withPlayerName);
     translation.init();
 }
 

@@ -1,6 +1,11 @@
 #include "game/player/player_name.h"
 
+#include "engine/values/text.h"
 #include "engine/values/utf8.h"
+#include "game/player/api.h"
+#include "game/player/player.h"
+
+#include <algorithm>
 
 namespace game {
 
@@ -16,6 +21,14 @@ std::string cleanPlayerName(std::string_view typed) {
     });
     letters.resize(std::min(letters.size(), std::size_t{longestPlayerName}));
     return engine::fromCharacters(letters);
+}
+
+std::string withPlayerName(std::string text) {
+    constexpr std::string_view place = "{name}";
+    if (text.find(place) != std::string::npos) {
+        engine::replaceAll(text, place, Api::Instance().currentPlayer().dialogName());
+    }
+    return text;
 }
 
 } // namespace game

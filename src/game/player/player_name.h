@@ -10,4 +10,7 @@ namespace game {
 inline constexpr int longestPlayerName = 32;
 std::string cleanPlayerName(std::string_view typed);
 
+// Puts the player's name where a text says "{name}". One that looks like that itself stays as it is.
+std::string withPlayerName(std::string text);
+
 } // namespace game

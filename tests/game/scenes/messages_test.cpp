@@ -2,6 +2,7 @@
 #include "engine/ui/text_input.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
+#include "game/player/player_name.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 #include "game/scenes/messages/game_story_pop_up.h"
 #include "game/scenes/scene_test.h"
@@ -27,6 +28,13 @@ TEST_F(MessagesTest, ANewNameIsSavedAsFriendsMaySeeIt) {
     EXPECT_EQ(Api::Instance().currentPlayer().petName, "");
     arrive();
     EXPECT_TRUE(closed);
+}
+
+TEST_F(MessagesTest, TextsCallThePlayerByHisNameWhateverItIs) {
+    Api::Instance().currentPlayer().nickname = "{name}";
+    EXPECT_EQ(withPlayerName("Well done, {name}!"), "Well done, {name}!");
+    Api::Instance().currentPlayer().nickname = "Rose";
+    EXPECT_EQ(withPlayerName("{name}, come! Oh, {name}!"), "Rose, come! Oh, Rose!");
 }
 
 TEST_F(MessagesTest, AStoryGoesOnByItselfOrByAPress) {

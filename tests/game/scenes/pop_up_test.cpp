@@ -1,4 +1,7 @@
+#include "engine/ui/button.h"
+#include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
+#include "game/scenes/block_gui.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/pop_up_background.h"
 #include "game/scenes/scene_test.h"
@@ -18,7 +21,7 @@ class PopUpTest : public SceneTest {
 public:
     PopUpTest() {
         registerComponents<WantedPopUp, OtherPopUp>();
-        write("Wanted", R"({ "Panel": {}, "WantedPopUp": {} })");
+        write("Wanted", R"({ "UiRoot": {}, "Panel": {}, "WantedPopUp": {} })");
         write("Other", R"({ "Panel": {}, "OtherPopUp": {} })");
         write("Broken", R"({ "Panel": {}, "NoSuchComponent": {} })");
     }
@@ -137,6 +140,31 @@ TEST_F(PopUpTest, TellsOfThePlayersWishAndThenOfItsEnd) {
     PopUp::openPopUp<WantedPopUp>(scene(), "Wanted", listen);
     shown<WantedPopUp>().hide();
     EXPECT_THAT(heard, ElementsAre("hide"));
+}
+
+TEST_F(PopUpTest, ABlockedScreenAnswersOnlyWhereItIsAllowed) {
+    open("Wanted");
+    Object& screen = shown<WantedPopUp>().object();
+    int clicks = 0;
+    auto addButton = [&](Vec2 place) -> Object& {
+        Object& object = add<SpriteWidget>(screen, place).object();
+        object.add<BoxCollider>();
+        object.add<Button>();
+        object.add<GGButton>().signalOnClick.AddListener([&] { ++clicks; });
+        return object;
+    };
+    const Object& left = addButton({-300, 0});
+    const Object& right = addButton({300, 0});
+    {
+        BlockGUI block(screen);
+        block.ignoreLayer(right);
+        click(left);
+        EXPECT_EQ(clicks, 0);
+        click(right);
+        EXPECT_EQ(clicks, 1);
+    }
+    click(left);
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(PopUpTest, RemembersTheLaunchInWhichItAskedForStars) {
