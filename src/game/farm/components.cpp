@@ -10,9 +10,11 @@
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/story/chest_coins_pop_up.h"
 #include "game/farm/story/choose_decor_pop_up.h"
+#include "game/farm/story/complete_day_pop_up.h"
 #include "game/farm/story/dialog_phrase_typer.h"
 #include "game/farm/story/floating_dialog_viewer.h"
 #include "game/farm/story/main_dialog_viewer.h"
+#include "game/farm/story/new_day_pop_up.h"
 #include "game/farm/story/some_time_later_viewer.h"
 #include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_pop_up.h"
@@ -26,7 +28,7 @@ void registerFarmComponents() {
                        MapBackgroundSound, BuildingTimer, EditingArrow>();
     registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
                        SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp,
-                       TaskPopUpOneRow, SpeedUpPopUp>();
+                       TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp>();
 }
 
 } // namespace game

@@ -28,6 +28,7 @@
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/farm/story/tasks_action_viewer.h"
+#include "game/farm/story/tasks_new_day_route.h"
 #include "game/hub/choose_level_tutorials.h"
 #include "game/hub/mini_route_runner.h"
 #include "game/hub/play_button.h"
@@ -77,7 +78,7 @@ const std::vector<MiniRoute>& launchRoutes() {
 }
 
 const std::vector<Route>& inGameRoutes() {
-    static const std::vector<Route> routes{FarmLevelUpRoute::route};
+    static const std::vector<Route> routes{FarmLevelUpRoute::route, TasksNewDayRoute::route};
     return routes;
 }
 
