@@ -141,6 +141,13 @@ void ChooseLevelScene::onStartBeforeVisible() {
     starsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onStarsClick));
 }
 
+void ChooseLevelScene::onBeforeDestroy() {
+    TaskManager::Instance().signalStarsChanged.RemoveListener(
+        bind(this, &ChooseLevelScene::showStars));
+    TutorialManager::signalOnTaskFinished().RemoveListener(
+        bind(this, &ChooseLevelScene::openTasksAfterTask));
+}
+
 void ChooseLevelScene::showStars(int stars) {
     starsLabel_->setText(std::to_string(stars));
     showTaskAttention();
@@ -150,21 +157,26 @@ void ChooseLevelScene::showTaskAttention() {
     taskAttention_->setActive(TaskManager::Instance().hasNewTasks());
 }
 
+void ChooseLevelScene::hideDisplay() {
+    tween_->stopAllActions(display_);
+    // What can't be seen must not be pressed either.
+    tween_->runAction(display_, FadeToWidget(fadeDuration, 0)->then(CallFunc([this] {
+        display_->object().setActive(false);
+    })));
+}
+
 void ChooseLevelScene::showDisplay() {
     if (!actionViewer->isPlaying()) {
-        fadeDisplay(1);
+        display_->object().setActive(true);
+        tween_->stopAllActions(display_);
+        tween_->runAction(display_, FadeToWidget(fadeDuration, 1));
         showTaskAttention();
     }
 }
 
-void ChooseLevelScene::fadeDisplay(float alpha) {
-    tween_->stopAllActions(display_.get());
-    tween_->runAction(display_.get(), FadeToWidget(fadeDuration, alpha));
-}
-
 void ChooseLevelScene::onStartFullyVisible() {
-    WorldHerosController::setTurnedOff(
-        false); // a hub that went during a tutorial may have left it set
+    // A hub that went during a tutorial may have left its people standing.
+    WorldHerosController::setTurnedOff(false);
     if (TutorialManager::isTimeToShowPlayArrow()) {
         playButton->showArrow();
     } else if (TutorialManager::isTimeToShowTasksArrow()) {

@@ -59,14 +59,14 @@ private:
     LoadingTaskPtr getBeforeStartLoadingTask() override;
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
+    void onBeforeDestroy() override;
     void onUpdate() override;
 
     void showStars(int stars);
     void showTaskAttention();
     // While a story is told, nothing else is on the screen.
-    void hideDisplay() { fadeDisplay(0); }
+    void hideDisplay();
     void showDisplay();
-    void fadeDisplay(float alpha);
     void showOnLaunch();
     void showInGameRoutes(CallbackVoid callback);
     void openAfterLaunch();

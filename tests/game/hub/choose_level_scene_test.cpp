@@ -6,6 +6,7 @@
 #include "game/economy/booster_manager.h"
 #include "game/economy/life_manager.h"
 #include "game/economy/lives_pop_up.h"
+#include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/hub/farm_icon.h"
@@ -90,6 +91,17 @@ TEST_F(ChooseLevelSceneTest, ATutorialWaitsForTheButtonItPointsAt) {
     arrive();
     ASSERT_TRUE(skipping.isDone());
     EXPECT_EQ(skipping.result(), PointerAnswer::Skipped);
+}
+
+TEST_F(ChooseLevelSceneTest, WhileAStoryIsToldNothingElseCanBePressed) {
+    ChooseLevelScene& hub = open();
+    hub.dialogViewer->signalOnDialogStarted.Invoke();
+    arrive();
+    EXPECT_FALSE(hub.playButton->object().isActiveInTree());
+    hub.dialogViewer->signalOnDialogFinished.Invoke();
+    arrive();
+    click(hub.playButton->object());
+    EXPECT_TRUE(find<LevelPopUp>());
 }
 
 TEST_F(ChooseLevelSceneTest, TheFirstStarLeadsToTheTasksAndThenToTheNextLevel) {
