@@ -261,16 +261,23 @@ bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial
         std::make_shared<MainLevelInfoExtra>(level, LevelManager::Instance().getLevelAssistance());
     return LevelPopUp::createPopUp(
         *this, {.level = offered, .tutorialMode = static_cast<bool>(tutorial)},
-        [this, tutorial](LevelPopUp& popUp) {
-            popUp.signalPlayClick.AddListener(bind(this, &ChooseLevelScene::onPopUpPlayClick));
+        [this, offered, tutorial](LevelPopUp& popUp) {
+            popUp.signalPlayClick.AddListener([this, offered, chosen = Ref<LevelPopUp>(&popUp)] {
+                playLevel({.level = offered, .startingBoosters = chosen->selectedBoosters()});
+            });
             if (tutorial) {
                 tutorial(popUp);
             }
         });
 }
 
-// A level can't be played from here yet.
-void ChooseLevelScene::onPopUpPlayClick() { InWorkPopUp::create(*this); }
+void ChooseLevelScene::playLevel(LevelScene::Params level) {
+    route<LivesRoute>().startUseLifeRoute([level = std::move(level)](bool hasLife) {
+        if (hasLife) {
+            LevelScene::openScene(level);
+        }
+    });
+}
 
 void ChooseLevelScene::onTasksClick() { openTasksPopUp(TutorialManager::isTimeToShowTasksArrow()); }
 

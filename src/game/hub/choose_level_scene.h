@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/hub/mini_route.h"
+#include "game/level/level_scene.h"
 #include "game/scenes/game_scene.h"
 
 namespace engine {
@@ -73,7 +74,7 @@ private:
     void openNextLevel();
 
     void onLevelClick(int levelId) { openLevelPopUp(levelId); }
-    void onPopUpPlayClick();
+    void playLevel(LevelScene::Params level);
     void onTasksClick();
     void onLivesClick();
     void onCoinsClick();

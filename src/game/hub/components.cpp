@@ -9,8 +9,6 @@
 #include "game/hub/settings_button.h"
 #include "game/hub/settings_panel.h"
 #include "game/hub/terms_of_service_pop_up.h"
-#include "game/level/level_pop_up.h"
-#include "game/level/starting_booster_panel.h"
 
 namespace game {
 
@@ -19,7 +17,6 @@ void registerHubComponents() {
     registerComponents<PlayButton, FarmIcon, RightPanel>();
     registerComponents<RightSettingsPanel, SettingsPanel, SettingsButton, LanguageSettingPopUp,
                        OneLanguageButton>();
-    registerComponents<LevelPopUp, StartingBoosterPanel>();
 }
 
 } // namespace game

@@ -3,15 +3,19 @@
 #include "engine/objects/component_class.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
+#include "game/level/level_pop_up.h"
+#include "game/level/level_scene.h"
 #include "game/level/score_aim.h"
 #include "game/level/score_aims.h"
 #include "game/level/score_panel.h"
+#include "game/level/starting_booster_panel.h"
 
 namespace game {
 
 void registerLevelComponents() {
     registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
                        AimLevelPopUp>();
+    registerComponents<LevelScene, LevelPopUp, StartingBoosterPanel>();
 }
 
 } // namespace game

@@ -25,6 +25,7 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/state_layout.h"
+#include "match3/features/match3_config.h"
 #include "programs/preview/examples.h"
 #include "programs/preview/sheet.h"
 #include "window/window.h"
@@ -148,6 +149,7 @@ void prepare(const Options& options) {
         framework::Translation::Instance().init();
     }
     registerComponents<PreviewScene>();
+    match3::Match3Config::init();
     game::registerAllComponents();
 }
 

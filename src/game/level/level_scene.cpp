@@ -1,0 +1,152 @@
+#include "game/level/level_scene.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/sound/sound_clip.h"
+#include "engine/ui/widget.h"
+#include "framework/core/sound_manager.h"
+#include "game/board_view/basic_animation.h"
+#include "game/board_view/mouse_input.h"
+#include "game/economy/booster_manager.h"
+#include "game/economy/buy_inner_product_route.h"
+#include "game/economy/life_manager.h"
+#include "game/economy/lives_route.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/level/booster_panel.h"
+#include "game/level/level_pop_up.h"
+#include "game/level/main_level_info_extra.h"
+#include "game/level/score_panel.h"
+#include "game/player/level_manager.h"
+#include "game/scenes/loading_scene.h"
+#include "match3/board/core/shuffle_match3_core.h"
+
+#include <utility>
+
+namespace game {
+
+void LevelScene::describe(ComponentClass& c) {
+    c.required("board", &LevelScene::board_);
+    c.required("panel", &LevelScene::panel_);
+    c.required("boosterPanel", &LevelScene::boosterPanel_);
+    c.optional("music", &LevelScene::music_);
+    c.optional("soundWin", &LevelScene::soundWin_);
+    c.optional("soundLose", &LevelScene::soundLose_);
+}
+
+void LevelScene::openScene(Params params) {
+    LoadingScene::executeLoadingTaskInteractive(getLoadingTask(std::move(params)));
+}
+
+LoadingTaskPtr LevelScene::getLoadingTask(Params params) {
+    return getOpenSceneLoadingTask<LevelScene>(
+        "LevelScene", [params = std::move(params)](LevelScene& scene) { scene.params_ = params; });
+}
+
+void LevelScene::onStartBeforeVisible() {
+    if (!params_.level) { // as tools open it
+        LevelManager& levels = LevelManager::Instance();
+        params_.level = std::make_shared<MainLevelInfoExtra>(
+            levels.getLevelById(levels.playerNextLevel()), LevelAssistanceType::None);
+    }
+    game_ = ShuffleMatch3Core::createGame(*params_.level, params_.startingBoosters);
+    game_->signalWin.AddListener(bind(this, &LevelScene::onWin));
+    game_->signalBonusScoreAdded.AddListener(bind(this, &LevelScene::onBonusScoreAdded));
+    game_->signalLose.AddListener(bind(this, &LevelScene::onLose));
+    game_->signalLoseNoMoves.AddListener(bind(this, &LevelScene::onLose));
+
+    // The aims are shown while the board is bound, so their panel comes first.
+    panel_->init(game_->game_status, params_.level->levelInfo()->levelId);
+    board_->algorithm = game_->algorithm;
+    board_->setContentSize({board_->tableWrap->width(), board_->tableWrap->height()});
+    game_->gameRunner.setAnimation(board_.get());
+    auto* input = board_->object().findInChildren<MouseInput>();
+    game_->algorithm->setUserInput(input);
+    board_->signalAnimationFinished.AddOnce([input = Ref<MouseInput>(input)] {
+        if (input) {
+            input->startTrackingTouch();
+        }
+    });
+    ExtendEvent::AddListener(board_->signalAnimationFinished, panel_->signalOnMoveEnd);
+    game_->startGame();
+
+    boosterPanel_->init(params_.level);
+    BoosterManager& boosters = BoosterManager::Instance();
+    boosters.signalBoosterSelected.AddListener(bind(this, &LevelScene::onBoosterSelected));
+    boosters.signalInitiateBoosterBuyPopUp.AddListener(bind(this, &LevelScene::onBoosterMissing));
+}
+
+void LevelScene::onStartFullyVisible() {
+    if (music_) {
+        SoundManager::playBackgroundMusic(music_);
+    }
+    game_->gameRunner.startGame();
+}
+
+void LevelScene::onBeforeDestroy() {
+    BoosterManager& boosters = BoosterManager::Instance();
+    boosters.signalBoosterSelected.RemoveListener(bind(this, &LevelScene::onBoosterSelected));
+    boosters.signalInitiateBoosterBuyPopUp.RemoveListener(
+        bind(this, &LevelScene::onBoosterMissing));
+}
+
+void LevelScene::onBoosterSelected(Booster booster) { game_->boosters.useBooster(booster); }
+
+void LevelScene::onBoosterMissing(Booster booster) {
+    route<BuyBoosterRoute>().startBuyBoosterRoute(booster, {}, [](bool) {});
+}
+
+// What is left of the moves becomes points.
+void LevelScene::onWin() {
+    if (!std::exchange(isOver_, true)) {
+        SoundManager::playEffect(soundWin_);
+        game_->gameRunner.addBonusScore();
+    }
+}
+
+void LevelScene::onBonusScoreAdded() {
+    int level = params_.level->levelInfo()->levelId;
+    LevelManager::Instance().setLevelScore(level, game_->game_status->score(), 0);
+    LifeManager::Instance().returnLife();
+    leave(true);
+}
+
+void LevelScene::onLose() {
+    if (std::exchange(isOver_, true)) {
+        return;
+    }
+    SoundManager::playEffect(soundLose_);
+    CallbackVoid close = [scene = Ref<LevelScene>(this)] {
+        if (scene) {
+            scene->leave(false);
+        }
+    };
+    LevelPopUp::createPopUp(
+        *this, {.level = params_.level, .mode = LevelPopUp::Mode::LoseLevel},
+        [this, close](LevelPopUp& popUp) {
+            popUp.signalOnClose.AddListener(close);
+            popUp.signalRetryClick.AddListener([this, offered = Ref<LevelPopUp>(&popUp)] {
+                params_.startingBoosters = offered->selectedBoosters();
+                retry();
+            });
+        },
+        close);
+}
+
+void LevelScene::retry() {
+    route<LivesRoute>().startUseLifeRoute([this](bool hasLife) {
+        if (hasLife) {
+            openScene(params_);
+        } else {
+            leave(false);
+        }
+    });
+}
+
+void LevelScene::leave(bool hasWon) {
+    ChooseLevelScene::Params hub;
+    hub.hasJustWonLevel = hasWon;
+    hub.showNextLevel = hasWon;
+    hub.nextLevelId = LevelManager::Instance().playerNextLevel();
+    LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask(hub));
+}
+
+} // namespace game

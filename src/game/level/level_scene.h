@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/scenes/game_scene.h"
+#include "match3/board/host/booster.h"
+
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class BasicAnimation;
+class BoosterPanel;
+class ScorePanel;
+
+// Plays one level, from its first move to its result, and then leads back to the hub.
+class LevelScene final : public GameScene {
+public:
+    static void describe(ComponentClass& c);
+
+    struct Params {
+        std::shared_ptr<const ILevelInfoExtra> level;
+        std::vector<Booster> startingBoosters;
+    };
+    // Behind the loading screen. The life must have been taken already.
+    static void openScene(Params params);
+    static LoadingTaskPtr getLoadingTask(Params params);
+
+private:
+    void onStartBeforeVisible() override;
+    void onStartFullyVisible() override;
+    void onBeforeDestroy() override;
+
+    void onBoosterSelected(Booster booster);
+    void onBoosterMissing(Booster booster);
+    void onWin();
+    void onBonusScoreAdded();
+    void onLose();
+    void retry();
+    void leave(bool hasWon);
+
+    Params params_;
+    std::shared_ptr<ShuffleMatch3Core> game_;
+    Ref<BasicAnimation> board_;
+    Ref<ScorePanel> panel_;
+    Ref<BoosterPanel> boosterPanel_;
+    std::shared_ptr<const SoundClip> music_;
+    std::shared_ptr<const SoundClip> soundWin_;
+    std::shared_ptr<const SoundClip> soundLose_;
+    bool isOver_ = false;
+};
+
+} // namespace game
