@@ -1,6 +1,5 @@
 // The game from its first scene to the hub, with the server's library behind the network.
-#include "backend/backend.h"
-#include "backend/bad_connection.h"
+#include "backend/started_game.h"
 #include "engine/scenes/scene.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
@@ -28,64 +27,7 @@
 namespace backend {
 namespace {
 
-class StartTest : public EngineTest {
-public:
-    // From the files that an earlier start left. Answers how many seconds it took.
-    double startGame() {
-        engine::resetProcess();
-        web->forgetWhoAsked();
-        platform().files = files;
-        platform().preferences = std::make_shared<Preferences>(files, "preferences");
-        platform().web = web;
-        registerAllComponents();
-        openScene("Launcher");
-        return waitForHub();
-    }
-    double waitForHub() {
-        double start = clock.realTime();
-        GameScene* before = GameScene::activeScene();
-        while (clock.realTime() < start + 60 &&
-               (GameScene::activeScene() == before ||
-                !dynamic_cast<ChooseLevelScene*>(GameScene::activeScene()))) {
-            pass(0.05);
-            acceptTerms();
-        }
-        return clock.realTime() - start;
-    }
-    static void acceptTerms() {
-        auto* terms = Object::findAnywhere<TermsOfServicePopUp>();
-        if (terms && !terms->hideStarted()) {
-            terms->object().findChild("holder/content/terms/accept")->find<GGButton>()->onClick();
-        }
-    }
-    void pass(double seconds) {
-        for (double end = clock.realTime() + seconds; clock.realTime() < end;) {
-            web->pass();
-            engine::waitForLoads();
-            step(0.05f);
-        }
-    }
-    bool isFixed() {
-        std::optional<bool> answer;
-        OnlineTroubleshoot::tryFixOnlineIssue([&](bool success) { answer = success; });
-        while (!answer) {
-            pass(0.5);
-        }
-        return *answer;
-    }
-
-    Database database{":memory:"};
-    Backend server{database, allPendingActions(), BuildSettings::get().deviceIdKey};
-    SeededRandom chance{1};
-    std::shared_ptr<MemoryFiles> files = std::make_shared<MemoryFiles>();
-    std::shared_ptr<BadConnection> web = std::make_shared<BadConnection>(
-        [this](const WebRequest& request) {
-            std::string path = request.url.substr(0, request.url.find('?'));
-            return server.answer(path, request.body, TimeUtilsMS::DeviceNow());
-        },
-        chance);
-    LogCapture log;
-};
+class StartTest : public StartedGame {};
 
 TEST_F(StartTest, ThePlayerComesFromTheServerAndStays) {
     web->isGood = true;

@@ -30,6 +30,9 @@ public:
     void enableSwipe() override { only_click = false; }
     void destroy(); // of no more use: the game may go
 
+    std::shared_ptr<ShuffleMatch3Core> game() const { return manager.lock(); }
+    bool isTrackingTouch() const { return is_tracking_touch; }
+
     void onPress(bool pressed) override;
     void onDrag(Vec2 pixels) override;
 

@@ -1,0 +1,142 @@
+#include "game/devtools/player/pressing_player.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/frame/clock.h"
+#include "engine/input/input.h"
+#include "engine/objects/object.h"
+#include "engine/ui/collider.h"
+#include "engine/ui/ui_tree.h"
+#include "game/board_view/basic_animation.h"
+#include "game/board_view/mouse_input.h"
+#include "game/devtools/solver/generic_solver_function.h"
+#include "game/devtools/solver/solver_algorithm.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/pop_up.h"
+#include "game/scenes/widgets/gg_button.h"
+#include "match3/board/core/shuffle_match3_core.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+// What leads on, by the names in the layouts; what isn't listed is pressed when nothing else is left.
+constexpr std::pair<std::string_view, float> Worths[]{
+    {"accept", 100}, {"doIt", 60},  {"approve", 60}, {"yes", 50},    {"continue", 50},
+    {"retry", 40},   {"tasks", 30}, {"play", 25},    {"next", 20},   {"cover", 20},
+    {"close", 15},   {"reject", 0}, {"terms", 0},    {"privacy", 0}, {"finish", 0},
+    {"price", 0},    {"promo", 0},  {"bomb", 0},     {"stripes", 0}, {"color", 0},
+    {"gear", 0},     {"plus", 0},
+};
+
+Vec2 pixelOf(const Object& object, Vec3 place) {
+    const Camera* camera = Camera::ofLayer(object.layer());
+    return camera ? camera->worldToScreen(place) : Vec2{-1, -1};
+}
+
+} // namespace
+
+void PressingPlayer::onStart() { next_ = gameClock().gameTime(); }
+
+void PressingPlayer::note(std::string what) {
+    constexpr std::size_t remembered = 40;
+    ++presses_;
+    diary_.push_back(std::move(what));
+    if (diary_.size() > remembered) {
+        diary_.erase(diary_.begin());
+    }
+}
+
+void PressingPlayer::onUpdate() {
+    if (held_) {
+        input().moveMouse(*held_);
+        if (++heldFrames_ > 2) {
+            input().pressMouse(false, *held_);
+            held_.reset();
+        }
+    } else if (gameClock().gameTime() >= next_) {
+        next_ = gameClock().gameTime() + pause;
+        decide();
+    }
+}
+
+void PressingPlayer::press(Vec2 from, Vec2 to) {
+    input().pressMouse(true, from);
+    held_ = to;
+    heldFrames_ = 0;
+}
+
+void PressingPlayer::decide() {
+    std::vector<Choice> possible = choices();
+    if (!Object::findAnywhere<PopUp>() && swipe()) {
+        return;
+    }
+    auto best =
+        std::max_element(possible.begin(), possible.end(),
+                         [](const Choice& a, const Choice& b) { return a.worth < b.worth; });
+    if (best != possible.end() && best->worth > 0) {
+        note(describe(*best->button));
+        press(best->pixel, best->pixel);
+    }
+}
+
+std::string PressingPlayer::describe(const GGButton& button) {
+    const auto* popUp = button.object().findInParents<PopUp>();
+    return fmt::format("presses {}{}", button.object().name(),
+                       popUp ? " of " + popUp->object().name() : "");
+}
+
+// What was pressed lately without leading anywhere loses its appeal.
+float PressingPlayer::worthOf(const GGButton& button) const {
+    float worth = 1;
+    for (const auto& [name, value] : Worths) {
+        worth = button.object().name() == name ? value : worth;
+    }
+    return worth / static_cast<float>(1 + std::ranges::count(diary_, describe(button)));
+}
+
+std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
+    std::vector<Choice> found;
+    for (Object* root : Object::roots()) {
+        for (GGButton* button : root->findAllInChildren<GGButton>()) {
+            const BoxCollider* collider = button->object().find<BoxCollider>();
+            if (!collider || !button->isRunning() || !button->isEnabled()) {
+                continue;
+            }
+            Vec2 pixel =
+                pixelOf(button->object(), button->object().pointToWorld(collider->box().centre()));
+            if (touchedObject(pixel) == &button->object()) {
+                found.push_back({button, pixel, worthOf(*button)});
+            }
+        }
+    }
+    return found;
+}
+
+bool PressingPlayer::swipe() {
+    auto* fingers = Object::findAnywhere<MouseInput>();
+    auto* board = Object::findAnywhere<BasicAnimation>();
+    std::shared_ptr<ShuffleMatch3Core> game = fingers ? fingers->game() : nullptr;
+    if (!board || !game || !fingers->isTrackingTouch()) {
+        return false;
+    }
+    std::optional<GameMove> move =
+        SolverAlgorithm(&GenericSolverFunction::getMoveScore, 0.8f).getNextMove(*game);
+    if (!move) {
+        return false;
+    }
+    auto pixel = [&](Point cell) {
+        Vec2 place{static_cast<float>(cell.x), static_cast<float>(cell.y)};
+        return pixelOf(board->fruitZone->object(), board->tablePointToRealWorldSpace(place));
+    };
+    note(fmt::format("swipes {} to {}", move->swipe.ToString(), move->to.ToString()));
+    press(pixel(move->swipe), pixel(move->to));
+    return true;
+}
+
+} // namespace game
