@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-class LevelScene final : public GameScene {
+class MeadowScene final : public GameScene {
 public:
     static inline std::vector<std::string> calls;
 
@@ -26,17 +26,17 @@ private:
 class GameSceneTest : public SceneTest {
 public:
     GameSceneTest() {
-        registerComponents<LevelScene>();
-        write("Level", R"({ "template": "SceneGround", "LevelScene": {} })");
+        registerComponents<MeadowScene>();
+        write("Level", R"({ "template": "SceneGround", "MeadowScene": {} })");
         write("Broken", R"({ "template": "SceneGround", "NoSuchComponent": {} })");
-        LevelScene::calls.clear();
+        MeadowScene::calls.clear();
         scene();
     }
 
     void open(const std::string& layout) {
-        LoadingTaskExecutor::execute(GameScene::getOpenSceneLoadingTask<LevelScene>(
+        LoadingTaskExecutor::execute(GameScene::getOpenSceneLoadingTask<MeadowScene>(
                                          layout,
-                                         [](LevelScene&) { LevelScene::calls.push_back("init"); },
+                                         [](MeadowScene&) { MeadowScene::calls.push_back("init"); },
                                          [this] { ++shown; }),
                                      [this] { ++ended; });
     }
@@ -77,7 +77,7 @@ TEST_F(GameSceneTest, WhateverBecomesOfAChangeTheNextSceneOpens) {
         open("Level");
         arrive();
         EXPECT_EQ(shown, tried.shown + 1);
-        EXPECT_TRUE(dynamic_cast<LevelScene*>(&scene()));
+        EXPECT_TRUE(dynamic_cast<MeadowScene*>(&scene()));
     }
 }
 
@@ -85,26 +85,26 @@ TEST_F(GameSceneTest, TakesThePlaceOfTheOldSceneWhenItIsReady) {
     Ref<GameScene> old = &scene();
     open("Level");
     arrive();
-    EXPECT_THAT(LevelScene::calls, ElementsAre("init", "awake", "before visible", "visible"));
+    EXPECT_THAT(MeadowScene::calls, ElementsAre("init", "awake", "before visible", "visible"));
     EXPECT_FALSE(old);
     EXPECT_EQ(scene().object().find<Panel>()->depth(), scene().myDepth());
 
-    LevelScene::calls.clear();
+    MeadowScene::calls.clear();
     change("Ground");
-    EXPECT_THAT(LevelScene::calls, ElementsAre("before destroy"));
+    EXPECT_THAT(MeadowScene::calls, ElementsAre("before destroy"));
 }
 
 TEST_F(GameSceneTest, OneThatIsReplacedBeforeItWasShownLeavesNothingBehind) {
     Ref<GameScene> first = &scene();
     open("Level");
-    while (!dynamic_cast<LevelScene*>(&scene())) {
+    while (!dynamic_cast<MeadowScene*>(&scene())) {
         waitForLoads();
         step();
     }
     EXPECT_TRUE(first) << "still fading";
     change("Ground");
     EXPECT_FALSE(first);
-    EXPECT_FALSE(Object::findAnywhere<LevelScene>());
+    EXPECT_FALSE(Object::findAnywhere<MeadowScene>());
     EXPECT_EQ(ended, 1);
 }
 
