@@ -231,11 +231,7 @@ Image sideBySide(const std::vector<Image>& pictures) {
 }
 
 void takePicture(const WindowOptions& options, Canvas& canvas, ScriptedClock& clock) {
-    // The same picture each time: what was asked for in one frame is there in the next, and budgets
-    // count steps.
     constexpr float frame = 1.0f / 60;
-    clock.setStopwatchStep(0.0005);
-    countLoadsByFrames();
     Uint64 end = SDL_GetTicks64() + static_cast<Uint64>(patienceAtEnd * 1000);
     std::vector<Image> film;
     int filmed = 0;
@@ -311,6 +307,10 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
     if (!watched) {
         ScriptedClock clock;
         ClockScope scope(clock);
+        // The same picture each time: what was asked for in one frame is there in the next, and
+        // budgets count steps.
+        clock.setStopwatchStep(0.0005);
+        countLoadsByFrames();
         start();
         takePicture(options, canvas, clock);
         resetProcess();

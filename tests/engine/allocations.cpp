@@ -1,10 +1,10 @@
 #include "engine/allocations.h"
 
-#include <atomic>
 #include <cstdlib>
 #include <new>
 
-static std::atomic<int> count = 0;
+// Of this thread: others may still be loading what an earlier test asked for.
+static thread_local int count = 0;
 
 int allocationCount() { return count; }
 

@@ -227,19 +227,21 @@ bool LayoutLoad::takeFurther() {
         throw LayoutError({parts_.back()->layout->file + ": is nested in itself"});
     }
     if (done_ && onPool_) {
-        std::int64_t frame = gameClock().frameNumber();
-        if (!builtInFrame_) {
-            builtInFrame_ = frame;
-        }
-        if (frame > *builtInFrame_ || !areLoadsCountedByFrames()) {
-            if (!pictures_) {
-                pictures_ = unfinishedSprites();
-            }
-            std::erase_if(*pictures_, [](const auto& picture) { return picture->isReady(); });
-        }
-        done_ = pictures_ && pictures_->empty();
+        done_ = arePicturesThere();
     }
     return false;
+}
+
+bool LayoutLoad::arePicturesThere() {
+    if (areLoadsCountedByFrames()) {
+        std::int64_t frame = gameClock().frameNumber();
+        return frame > builtInFrame_.emplace(builtInFrame_.value_or(frame));
+    }
+    if (!pictures_) {
+        pictures_ = unfinishedSprites();
+    }
+    std::erase_if(*pictures_, [](const auto& picture) { return picture->isReady(); });
+    return pictures_->empty();
 }
 
 bool LayoutLoad::build(Part& part) {

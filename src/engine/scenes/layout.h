@@ -63,6 +63,7 @@ private:
 
     void add(const Template& wanted);
     bool build(Part& part);
+    bool arePicturesThere();
 
     Template wanted_;
     std::vector<std::unique_ptr<Part>> parts_;
