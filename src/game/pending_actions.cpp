@@ -10,6 +10,7 @@
 #include "game/farm/story/buy_new_decor_action.h"
 #include "game/farm/story/finish_day_action.h"
 #include "game/farm/story/prize_for_task_action.h"
+#include "game/level/starting_booster_reward_action.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/change_nickname_action.h"
@@ -29,19 +30,20 @@ ApiPendingActions& ApiPendingActions::Instance() { return **queue; }
 
 const PendingActionKinds& allPendingActions() {
     static const PendingActionKinds kinds{
-        newAction<LevelPassedAction>,        // 1
-        newAction<ApproveTaskAction>,        // 2
-        newAction<UseCoinsAction>,           // 3
-        newAction<BuyInnerProductAction>,    // 4
-        newAction<UseBoosterAction>,         // 5
-        newAction<UnlimitedLivesGiftAction>, // 7
-        newAction<ChangeNicknameAction>,     // 8
-        newAction<FinishDayAction>,          // 9
-        newAction<PrizeForTaskAction>,       // 10
-        newAction<RewardedVideoAction>,      // 14
-        newAction<BuyDecorAction>,           // 17
-        newAction<ChangeAvatarAction>,       // 34
-        newAction<BuyNewDecorAction>,        // 40
+        newAction<LevelPassedAction>,           // 1
+        newAction<ApproveTaskAction>,           // 2
+        newAction<UseCoinsAction>,              // 3
+        newAction<BuyInnerProductAction>,       // 4
+        newAction<UseBoosterAction>,            // 5
+        newAction<UnlimitedLivesGiftAction>,    // 7
+        newAction<ChangeNicknameAction>,        // 8
+        newAction<FinishDayAction>,             // 9
+        newAction<PrizeForTaskAction>,          // 10
+        newAction<RewardedVideoAction>,         // 14
+        newAction<BuyDecorAction>,              // 17
+        newAction<ChangeAvatarAction>,          // 34
+        newAction<BuyNewDecorAction>,           // 40
+        newAction<StartingBoosterRewardAction>, // 46
     };
     return kinds;
 }

@@ -21,6 +21,7 @@
 #include "game/hub/ensure_terms_of_service_route.h"
 #include "game/hub/launcher.h"
 #include "game/hub/load_game.h"
+#include "game/level/starting_booster_reward_manager.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/friends_manager.h"
 #include "game/online/requests_manager.h"
@@ -88,7 +89,7 @@ void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid 
                FriendsManager, RequestsManager, LevelManager, LifeManager, PaymentsManager,
                AnalyticsManager, DailyBonusManager, SaleManager, PricelistManager,
                GrowUpEventManager, BonusCollectionManager, RewardedVideoManager,
-               InterstitialManager>();
+               InterstitialManager, StartingBoosterRewardManager>();
     startAuth(std::move(finalTask), std::move(callback));
 }
 

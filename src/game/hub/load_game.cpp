@@ -24,6 +24,7 @@
 #include "game/hub/api_auth.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/tutorial_manager.h"
+#include "game/level/starting_booster_reward_manager.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/push_notifications_manager.h"
 #include "game/online/push_permission_route.h"
@@ -69,7 +70,7 @@ void initLoadedGame() {
     initAll<LifeManager, CrystalsManager, CoinsManager, PiggyEventManager, ExperienceManager,
             PaymentsManager, BoosterManager, RequestsManager, DailyBonusManager, SaleManager,
             GrowUpEventManager, BonusCollectionManager, TaskManager, RewardedVideoManager,
-            InterstitialManager, BuilderManager, AnalyticsManager>();
+            InterstitialManager, BuilderManager, AnalyticsManager, StartingBoosterRewardManager>();
     done->isGameReady = true;
     if (!std::exchange(done->isInitialised, true)) {
         if (std::optional<JSONObject> config = GameConfig::IronSourceId()) {

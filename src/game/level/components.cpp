@@ -1,14 +1,17 @@
 #include "game/level/components.h"
 
 #include "engine/objects/component_class.h"
+#include "game/events/backward_timer.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
+#include "game/level/hint_for_starter_boosters_pop_up.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/level_scene.h"
 #include "game/level/score_aim.h"
 #include "game/level/score_aims.h"
 #include "game/level/score_panel.h"
 #include "game/level/starting_booster_panel.h"
+#include "game/level/starting_booster_reward.h"
 
 namespace game {
 
@@ -16,6 +19,7 @@ void registerLevelComponents() {
     registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
                        AimLevelPopUp>();
     registerComponents<LevelScene, LevelPopUp, StartingBoosterPanel>();
+    registerComponents<StartingBoosterReward, BackwardTimer, HintForStarterBoostersPopUp>();
 }
 
 } // namespace game

@@ -1,0 +1,32 @@
+#include "game/level/hint_for_starter_boosters_pop_up.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
+#include "game/assets/global_icon_storage.h"
+#include "game/economy/product_id_inner.h"
+#include "game/scenes/widgets/candy_button.h"
+
+namespace game {
+
+void HintForStarterBoostersPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("boosterIcon", &HintForStarterBoostersPopUp::boosterIcon_);
+    c.required("boosterInfoLabel", &HintForStarterBoostersPopUp::boosterInfoLabel_);
+    c.required("useButton", &HintForStarterBoostersPopUp::useButton_);
+}
+
+void HintForStarterBoostersPopUp::createPopUp(GameScene& parent, Booster recommended,
+                                              CallbackVoid onUseBooster, CallbackVoid onClose) {
+    ask<HintForStarterBoostersPopUp>(
+        parent, [=](HintForStarterBoostersPopUp& popUp) { popUp.init(recommended, onUseBooster); },
+        std::move(onClose));
+}
+
+void HintForStarterBoostersPopUp::init(Booster booster, CallbackVoid onUseBooster) {
+    boosterIcon_->setSprite(GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(booster)));
+    boosterInfoLabel_->setText(ProductId_Inner::getBoosterInfo(booster).description);
+    useButton_->signalOnClick.AddListener([this, onUseBooster] { answer(onUseBooster); });
+}
+
+} // namespace game

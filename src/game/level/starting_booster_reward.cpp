@@ -1,0 +1,80 @@
+#include "game/level/starting_booster_reward.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/sprite_widget.h"
+#include "game/assets/global_icon_storage.h"
+#include "game/economy/booster_fly_animation.h"
+#include "game/events/backward_timer.h"
+#include "game/scenes/widgets/gg_button.h"
+
+#include <cstddef>
+
+namespace game {
+
+namespace {
+
+std::shared_ptr<const Sprite> iconOf(Booster booster) {
+    return GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(booster));
+}
+
+} // namespace
+
+void StartingBoosterReward::describe(ComponentClass& c) {
+    c.required("button", &StartingBoosterReward::button_);
+    c.required("backwardTimer", &StartingBoosterReward::backwardTimer_);
+    c.required("stateLayout", &StartingBoosterReward::stateLayout_);
+    c.required("available", &StartingBoosterReward::available_);
+    c.required("timer", &StartingBoosterReward::timer_);
+    c.required("flyDestinations", &StartingBoosterReward::flyDestinations_);
+    c.required("boosterFlyAnimation", &StartingBoosterReward::boosterFlyAnimation_);
+}
+
+void StartingBoosterReward::onEnable() {
+    StartingBoosterRewardManager::Instance().onNextPlanned.AddListener(
+        bind(this, &StartingBoosterReward::update));
+}
+
+void StartingBoosterReward::onDisable() {
+    StartingBoosterRewardManager::Instance().onNextPlanned.RemoveListener(
+        bind(this, &StartingBoosterReward::update));
+}
+
+void StartingBoosterReward::onStart() {
+    button_->signalOnClick.AddListener(bind(this, &StartingBoosterReward::onClick));
+    backwardTimer_->signalOnTimeUp.AddListener(bind(this, &StartingBoosterReward::update));
+    update();
+}
+
+void StartingBoosterReward::update() {
+    const StartingBoosterRewardManager& manager = StartingBoosterRewardManager::Instance();
+    StartingBoosterState state = manager.getStartingBoosterState();
+    stateLayout_.setState(state);
+    if (state == StartingBoosterState::Hidden) {
+        return;
+    }
+    bool isAvailable = state == StartingBoosterState::Available;
+    (isAvailable ? available_ : timer_)->setSprite(iconOf(*manager.nextBooster()));
+    if (!isAvailable) {
+        backwardTimer_->startTimer(manager.timeAvailable());
+    }
+}
+
+void StartingBoosterReward::onClick() {
+    StartingBoosterRewardManager::Instance().showRewardedVideo(
+        bind(this, &StartingBoosterReward::fly));
+}
+
+void StartingBoosterReward::fly(Booster booster) {
+    std::size_t to = booster == Booster::Start_BombStripe ? 0
+                     : booster == Booster::Start_Super    ? 1
+                                                          : 2;
+    if (to < flyDestinations_.size() && flyDestinations_[to]) {
+        boosterFlyAnimation_->startFly({.sprite = iconOf(booster),
+                                        .flyTo = flyDestinations_[to],
+                                        .flyFrom = &available_->object(),
+                                        .startSize = available_->width(),
+                                        .scale = 1.5f});
+    }
+}
+
+} // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "game/level/starting_booster_reward_manager.h"
+#include "game/scenes/widgets/state_layout.h"
+
+#include <vector>
+
+namespace game {
+
+class BackwardTimer;
+class BoosterFlyAnimation;
+
+// Offers the free starting booster, or tells when there will be one.
+class StartingBoosterReward final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void onStart() override;
+    void update();
+    void onClick();
+    void fly(Booster booster);
+
+    Ref<GGButton> button_;
+    Ref<BackwardTimer> backwardTimer_;
+    StateLayoutOf<StartingBoosterState> stateLayout_;
+    Ref<SpriteWidget> available_;
+    Ref<SpriteWidget> timer_;
+    // The buttons of the line and bomb, the rainbow piece, and the moves.
+    std::vector<Ref<Object>> flyDestinations_;
+    Ref<BoosterFlyAnimation> boosterFlyAnimation_;
+};
+
+} // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/economy/pending_action_utils.h"
+#include "game/player/pending_action.h"
+
+namespace game {
+
+// The player has watched a video for a starting booster.
+struct StartingBoosterRewardAction : PendingAction {
+    int boosterId = 0;
+
+    StartingBoosterRewardAction() : PendingAction({.type = 46}) {}
+
+private:
+    void describe(ActionData& data) override { data("boosterId", boosterId); }
+    void change(Player& player) const override {
+        BoostersPendingActionUtils::addBoosterByServerId(player, boosterId, 1);
+    }
+};
+
+} // namespace game
