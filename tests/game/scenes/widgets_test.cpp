@@ -10,6 +10,8 @@
 #include "engine/ui/ui_test.h"
 #include "engine/values/log.h"
 #include "game/components.h"
+#include "game/scenes/one_camera.h"
+#include "game/scenes/widgets/animation_pulse_big_small.h"
 #include "game/scenes/widgets/button_checkbox.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/check_box.h"
@@ -217,6 +219,30 @@ TEST_F(WidgetsTest, TheScoreNeverWaitsForTheHeroine) {
         EXPECT_EQ(ended, 1);
         EXPECT_EQ(log.has("ClipStart in GirlEndLevel is missing"), !hasClips);
     }
+}
+
+TEST_F(WidgetsTest, OnlyTheMainCameraStaysAmongScenes) {
+    write("Scene", R"({ "Camera": {}, "OneCamera": {} })");
+    write("Main", R"({ "Camera": {}, "OneCamera": { "mainCamera": true } })");
+    Ref<OneCamera> alone = &open<OneCamera>("Scene");
+    EXPECT_TRUE(alone) << "a scene that is opened by itself must be seen";
+    Ref<OneCamera> main = &open<OneCamera>("Main");
+    Object& second = Template::named("Scene").create(&root);
+    EXPECT_FALSE(second.isAlive());
+    EXPECT_TRUE(main);
+}
+
+TEST_F(WidgetsTest, APulseEndsAtTheUsualSize) {
+    Object& button = Object::create("button", &root);
+    AnimationPulseBigSmall& pulse = button.add<AnimationPulseBigSmall>();
+    play(0.95f);
+    EXPECT_GT(button.localScale().x, 1.04f);
+    pulse.stopPulsing();
+    play(1.8f);
+    EXPECT_FLOAT_EQ(button.localScale().x, 1);
+    pulse.resumePulsing();
+    play(0.9f);
+    EXPECT_GT(button.localScale().x, 1.04f);
 }
 
 } // namespace
