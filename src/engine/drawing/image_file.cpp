@@ -74,15 +74,18 @@ double svgNumber(std::string_view tag, std::string_view attribute) {
     return number;
 }
 
-// The size that the drawing names, in whole pixels at that scale.
+// The size that the drawing names, in whole pixels at that scale, and at least one.
 Size svgSize(std::string_view file, float scale) {
     std::size_t start = file.find("<svg");
     if (start == std::string_view::npos) {
         return {};
     }
     std::string_view tag = file.substr(start, file.find('>', start) - start);
-    return {std::round(svgNumber(tag, " width=\"") * scale),
-            std::round(svgNumber(tag, " height=\"") * scale)};
+    auto pixels = [&](std::string_view attribute) {
+        double named = svgNumber(tag, attribute);
+        return named > 0 ? std::max(1.0, std::round(named * scale)) : 0;
+    };
+    return {pixels(" width=\""), pixels(" height=\"")};
 }
 
 std::optional<Image> toImage(Surface surface) {

@@ -2,6 +2,7 @@
 
 #include "engine/values/text.h"
 #include "engine/values/utf8.h"
+#include "framework/services/translation.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 
@@ -23,10 +24,15 @@ std::string cleanPlayerName(std::string_view typed) {
     return engine::fromCharacters(letters);
 }
 
+std::string playerName() {
+    std::string name = Api::Instance().currentPlayer().dialogName();
+    return name.empty() ? Translation::_("Friend") : name;
+}
+
 std::string withPlayerName(std::string text) {
     constexpr std::string_view place = "{name}";
     if (text.find(place) != std::string::npos) {
-        engine::replaceAll(text, place, Api::Instance().currentPlayer().dialogName());
+        engine::replaceAll(text, place, playerName());
     }
     return text;
 }

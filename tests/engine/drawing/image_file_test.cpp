@@ -54,6 +54,7 @@ TEST(ImageFileTest, DrawingsHaveTheAskedScale) {
     const std::uint8_t* left = image->at(2, 3);
     EXPECT_EQ(std::vector<int>(left, left + 4), (std::vector<int>{255, 0, 0, 255}));
     EXPECT_EQ(image->at(9, 3)[3], 0);
+    EXPECT_TRUE(drawSvg(drawing, 0.1f)) << "a small thing far away";
     EXPECT_FALSE(drawSvg("no drawing"));
 }
 

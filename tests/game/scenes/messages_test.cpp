@@ -35,6 +35,8 @@ TEST_F(MessagesTest, TextsCallThePlayerByHisNameWhateverItIs) {
     EXPECT_EQ(withPlayerName("Well done, {name}!"), "Well done, {name}!");
     Api::Instance().currentPlayer().nickname = "Rose";
     EXPECT_EQ(withPlayerName("{name}, come! Oh, {name}!"), "Rose, come! Oh, Rose!");
+    Api::Instance().currentPlayer().nickname = "";
+    EXPECT_EQ(withPlayerName("Here we are, {name}."), "Here we are, Friend.");
 }
 
 TEST_F(MessagesTest, AStoryGoesOnByItselfOrByAPress) {

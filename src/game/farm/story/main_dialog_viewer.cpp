@@ -33,16 +33,16 @@ const SerDialogHero* portraitsOf(const std::string& hero) {
 } // namespace
 
 void MainDialogViewer::Hero::describe(FieldList& f) {
-    f.required("node", &Hero::node);
+    f.required("spriteNode", &Hero::spriteNode);
     f.required("sprite", &Hero::sprite);
+    f.required("nameNode", &Hero::nameNode);
+    f.required("nameLabel", &Hero::nameLabel);
 }
 
 void MainDialogViewer::describe(ComponentClass& c) {
     c.required("tween", &MainDialogViewer::tween);
     c.required("cover", &MainDialogViewer::cover);
     c.required("dialogBackgroundNode", &MainDialogViewer::dialogBackgroundNode);
-    c.required("nameNode", &MainDialogViewer::nameNode);
-    c.required("nameLabel", &MainDialogViewer::nameLabel);
     c.required("leftHero", &MainDialogViewer::leftHero);
     c.required("rightHero", &MainDialogViewer::rightHero);
     c.required("textViewer", &MainDialogViewer::textViewer);
@@ -71,10 +71,10 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
     callback_ = std::move(callback);
     acting_.clear();
     for (Hero* hero : {&leftHero, &rightHero}) {
-        hero->node->setScale({0, 0});
+        hero->spriteNode->setScale({0, 0});
+        hero->nameNode->setScale({0, 0});
         hero->shown.clear();
     }
-    nameNode->setScale({0, 0});
     textViewer->clean();
     cover->setAlpha(0);
     tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.4f, coverAlpha_));
@@ -139,23 +139,31 @@ void MainDialogViewer::showHero(Hero& hero, const std::string& id, const std::st
     hero.shown = id;
     hero.sprite->setSprite(findSprite(fmt::format("portraits/{}", portraits->getImage(emoji))));
     hero.sprite->object().findOrAdd<UTweenable>();
-    tween->stopAllActions(hero.node);
-    tween->runAction(hero.node, ScaleTo(0.15f, speaks ? 1 : 0.8f));
-    tween->runAction(hero.node, FadeToWidget(0.3f, speaks ? 1 : 0.8f));
+    tween->stopAllActions(hero.spriteNode);
+    tween->runAction(hero.spriteNode, ScaleTo(0.15f, speaks ? 1 : 0.8f));
+    tween->runAction(hero.spriteNode, FadeToWidget(0.3f, speaks ? 1 : 0.8f));
+    // Only who speaks is named, beside the portrait.
+    std::string name = speaks ? Translation::_(portraits->heroName) : "";
+    if (hero.nameLabel->text() == name) {
+        return;
+    }
+    hero.nameLabel->setText(name);
+    tween->stopAllActions(hero.nameNode);
     if (speaks) {
-        std::string name = Translation::_(portraits->heroName);
-        if (nameLabel->text() != name || nameNode->getScale().x == 0) {
-            SoundManager::playEffectOnce(soundPhraseChange, 250);
-            nameLabel->setText(name);
-            nameNode->setScale({0, 0});
-            tween->runAction(nameNode, Ease(Easing::EaseOutBack(), ScaleTo(0.3f, 1)));
-        }
+        SoundManager::playEffectOnce(soundPhraseChange, 250);
+        hero.nameNode->setScale({0, 0});
+        tween->runAction(hero.nameNode, Ease(Easing::EaseOutBack(), ScaleTo(0.3f, 1)));
+    } else {
+        tween->runAction(hero.nameNode, ScaleTo(0.1f, 0));
     }
 }
 
 void MainDialogViewer::hideHero(Hero& hero) {
-    tween->stopAllActions(hero.node);
-    tween->runAction(hero.node, ScaleTo(0.1f, 0));
+    tween->stopAllActions(hero.spriteNode);
+    tween->stopAllActions(hero.nameNode);
+    tween->runAction(hero.spriteNode, ScaleTo(0.1f, 0));
+    tween->runAction(hero.nameNode, ScaleTo(0.1f, 0));
+    hero.nameLabel->setText("");
 }
 
 void MainDialogViewer::turnToEachOther(const SerDialogPhrase& phrase,
@@ -223,7 +231,6 @@ void MainDialogViewer::end() {
     textViewer->clean();
     hideHero(leftHero);
     hideHero(rightHero);
-    tween->runAction(nameNode, ScaleTo(0.1f, 0));
     tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.3f, 0));
     tween->runAction(dialogBackgroundNode,
                      Ease(Easing::EaseInBack(), MoveTo(0.3f, shownPosition_ + Below)));

@@ -25,16 +25,16 @@ public:
     // One of the two who speak.
     struct Hero {
         static void describe(FieldList& f);
-        Ref<UTweenable> node;
+        Ref<UTweenable> spriteNode;
         Ref<SpriteWidget> sprite;
+        Ref<UTweenable> nameNode;
+        Ref<Label> nameLabel;
         std::string shown; // whose portrait it is
     };
 
     Ref<UTweenManager> tween;
     Ref<Widget> cover;
     Ref<UTweenable> dialogBackgroundNode;
-    Ref<UTweenable> nameNode;
-    Ref<Label> nameLabel;
     Hero leftHero;
     Hero rightHero;
     Ref<DialogPhraseTyper> textViewer;

@@ -4,6 +4,7 @@
 #include "framework/services/translation.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
+#include "game/player/player_name.h"
 
 #include <array>
 #include <utility>
@@ -15,11 +16,6 @@ namespace {
 constexpr std::array<std::string_view, 11> Colours{"884a05", "098200", "003d82", "820600",
                                                    "590082", "000000", "000000", "000000",
                                                    "000000", "000000", "000000"};
-
-std::string playerName() {
-    std::string name = Api::Instance().currentPlayer().dialogName();
-    return name.empty() ? Translation::_("Friend") : name;
-}
 
 std::string dogName() {
     const std::string& name = Api::Instance().currentPlayer().petName;
