@@ -106,6 +106,7 @@ class CustomFruit_AlgorithmExtension;
 struct CustomFruit_Config;
 struct Hit;
 class Layers_AlgorithmExtension;
+struct Layers_DetonationInfo;
 class StandartLayers;
 
 } // namespace match3

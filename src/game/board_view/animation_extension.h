@@ -6,6 +6,7 @@
 #include "framework/services/tweens/tween_manager.h"
 #include "game/board_view/layer_texture.h"
 #include "game/board_view/state_router.h"
+#include "match3/features/base/standart_layers.h"
 
 #include <memory>
 #include <optional>
@@ -34,8 +35,8 @@ public:
         return {};
     }
     virtual const SkeletalClip* getDetonateFruitAnimation(const Fruit&) const { return nullptr; }
-    virtual std::optional<LayerTexture> createLayerTexture(Point, int /*layer_id*/, int /*layers*/,
-                                                           bool /*preferStatic*/) {
+    virtual std::optional<LayerTexture> createLayerTexture(Point, int /*layer_id*/,
+                                                           int /*layers*/) {
         return {};
     }
     virtual std::optional<LayerTexture> createMultiLayerTexture(Point, int /*layer_id*/,

@@ -25,6 +25,8 @@ namespace game {
 
 namespace {
 
+constexpr float fadeTime = 0.2952f;
+
 class CellColourTo final : public UCustomActionComponent<CellColourTo, Colour, TableRenderer> {
     Colour readValue() const override { return component->cellColour(); }
     void writeValue(Colour value) override { component->setCellColour(value); }
@@ -80,6 +82,7 @@ void BasicAnimation::setAnimationEndCallback(CallbackVoid callback) {
     task_queue->animation_end_callback = [this, callback = std::move(callback)] {
         animation_running = false;
         removeReleasedTableSprites();
+        mendPieces();
 #ifndef NDEBUG
         for (const std::string& fault : findFaults(false)) {
             logError("The board is shown wrongly: " + fault);
@@ -166,9 +169,6 @@ void BasicAnimation::layOut() {
 }
 
 void BasicAnimation::createFruitCell(const Cell& cell, Point p) {
-    if (cell.fruit) {
-        createFruit(cell.fruit, p, DrawZone::Default);
-    }
     auto firstAnswer = [&](int layerId, auto ask) {
         for (const auto& extension : extensions) {
             if (std::optional<LayerTexture> layer = ask(*extension)) {
@@ -179,13 +179,16 @@ void BasicAnimation::createFruitCell(const Cell& cell, Point p) {
     };
     for (const auto& [id, layers] : cell.activeLayers) {
         firstAnswer(id, [&, id = id, layers = layers](AnimationExtension& extension) {
-            return extension.createLayerTexture(p, id, layers, true);
+            return extension.createLayerTexture(p, id, layers);
         });
     }
     for (const auto& [id, layer] : cell.activeMultiLayers) {
         firstAnswer(id, [&, id = id, &layer = *layer](AnimationExtension& extension) {
             return extension.createMultiLayerTexture(p, id, layer);
         });
+    }
+    if (cell.fruit) {
+        createFruit(cell.fruit, p, DrawZone::Default);
     }
 }
 
@@ -202,7 +205,22 @@ TableSprite* BasicAnimation::getTableSprite(int id) const {
 
 TableSprite* BasicAnimation::getTableSpriteByPoint(Point p) const {
     const Cell* cell = table_info->getCell(p);
-    return cell && cell->fruit ? getTableSprite(cell->fruit->ID) : nullptr;
+    auto found =
+        cell && cell->fruit ? tableSpritesStorage.find(cell->fruit->ID) : tableSpritesStorage.end();
+    return found == tableSpritesStorage.end() ? nullptr : found->second.get();
+}
+
+TableSprite* BasicAnimation::getTableSpriteSeenAt(Point p) const {
+    Vec2 middle = pointToPoint(p);
+    for (const auto& [id, sprite] : tableSpritesStorage) {
+        bool isNear =
+            sprite && sprite->object().parent() == &fruitZone->object() &&
+            distance(sprite->node->getPosition(), middle) < static_cast<float>(cell_size) / 2;
+        if (isNear && std::ranges::count(releasedTableSprites, id) == 0) {
+            return sprite.get();
+        }
+    }
+    return nullptr;
 }
 
 void BasicAnimation::setTableSprite(int id, TableSprite* sprite) {
@@ -232,6 +250,36 @@ void BasicAnimation::removeReleasedTableSprites() {
         tableSpritesStorage.erase(id);
     }
     releasedTableSprites.clear();
+}
+
+// Where many effects meet, the rules may plan that a piece falls before it has come. Then it would be
+// seen in the wrong cell from now on.
+void BasicAnimation::mendPieces() {
+    table_info->forEach([this](const Cell* cell, Point p) {
+        if (!cell->fruit) {
+            return;
+        }
+        TableSprite* sprite = getTableSpriteByPoint(p);
+        bool isMissing = !sprite;
+        if (isMissing && (sprite = createFruit(cell->fruit, p, DrawZone::Default))) {
+            fadeIn(*sprite);
+        }
+        if (!sprite) {
+            return;
+        }
+        const auto& actions = sprite->node->_actions;
+        bool isLeftBehind = distance(sprite->node->getPosition(), pointToPoint(p)) > 1 &&
+                            std::ranges::none_of(actions, [](const UTweenActionPtr& action) {
+                                return action->_field == UTweenAction::Position;
+                            });
+        if (isLeftBehind) {
+            tween->runAction(sprite->node, MoveTo(0.2f, pointToPoint(p)));
+        }
+        if (isMissing || isLeftBehind) {
+            logWarning(
+                fmt::format("Piece {} was lost on its way to {}", cell->fruit->ID, p.ToString()));
+        }
+    });
 }
 
 // ---------------------------------------------------------------- new sprites
@@ -264,9 +312,21 @@ TableSprite* BasicAnimation::createFruitTexture(std::shared_ptr<const FeatureSpr
     if (sprite) {
         sprite->fruit = fruit;
         placeTextureOnTable(*sprite, fruit_width, p);
+        if (zone != DrawZone::ScoreZone) {
+            fitIntoCell(*sprite, p);
+        }
     }
     setTableSprite(fruit->ID, sprite);
     return sprite;
+}
+
+void BasicAnimation::fitIntoCell(TableSprite& fruit, Point p) {
+    auto width = static_cast<float>(fruit_width);
+    for (const auto& [id, layer] : getFruitCell(p).layerTextures) {
+        width *= layer.layers > 0 ? layer.fruitSize : 1;
+    }
+    fruit.setWidth(static_cast<int>(width));
+    fruit.setHeight(static_cast<int>(width));
 }
 
 TableSprite* BasicAnimation::createFruit(const Shared<Fruit>& fruit, Point p, DrawZone zone) {
@@ -276,10 +336,6 @@ TableSprite* BasicAnimation::createFruit(const Shared<Fruit>& fruit, Point p, Dr
         }
     }
     return nullptr;
-}
-
-TableSprite* BasicAnimation::createSpriteByTemplate(const LayerTexture& layer, int layers) {
-    return createSpriteOptimised(layer.spriteFunction(layers), layer.zone, layer.order);
 }
 
 void BasicAnimation::placeTextureOnTable(TableSprite& sprite, int width, Vec2 p) {
@@ -301,6 +357,7 @@ TableSprite& BasicAnimation::playClip(const SkeletalClip& clip, Vec2 position, c
     sprite.node->setPosition(position);
     sprite.node->setRotation(how.rotation);
     sprite.node->setScale(how.stretch);
+    sprite.getClipRenderer()->setColour(how.colour);
     sprite.getClipRenderer()->speed = how.speed;
     sprite.getClipRenderer()->play(how.times, [&sprite, ended = std::move(ended)] {
         sprite.object().destroy();
@@ -323,6 +380,21 @@ void BasicAnimation::showFlash(std::shared_ptr<const Sprite> picture, Vec2 posit
     flash->node->setScale({0.3f, 0.3f});
     tween->runAction(flash->node, ScaleTo(how.seconds, 1));
     tween->runAction(flash->node, FadeToWidget(how.seconds, 0)->then(RemoveFromParent()));
+}
+
+void BasicAnimation::fadeIn(TableSprite& sprite) {
+    tween->stopAllActionsByField(sprite.node, UTweenAction::Scale);
+    sprite.node->setScale({0.01f, 0.01f});
+    sprite.node->setAlphaWidget(0);
+    tween->runAction(sprite.node, ScaleTo(fadeTime, 1));
+    tween->runAction(sprite.node, FadeToWidget(fadeTime, 1));
+}
+
+void BasicAnimation::fadeOut(TableSprite& sprite) {
+    tween->stopAllActionsByField(sprite.node, UTweenAction::Scale);
+    tween->stopAllActionsByField(sprite.node, UTweenAction::AlphaWidget);
+    tween->runAction(sprite.node, ScaleTo(fadeTime / 2, 0.01f));
+    tween->runAction(sprite.node, FadeToWidget(fadeTime, 0)->then(RemoveFromParent()));
 }
 
 void BasicAnimation::shake(float units) {

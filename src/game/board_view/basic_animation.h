@@ -117,7 +117,8 @@ public:
 
     // The sprites of pieces, by the pieces' ids.
     TableSprite* getTableSprite(int id) const;
-    TableSprite* getTableSpriteByPoint(Point p) const; // of the piece that is there now
+    TableSprite* getTableSpriteByPoint(Point p) const; // of the piece that the board has there
+    TableSprite* getTableSpriteSeenAt(Point p) const;  // of the one that has come there by now
     void setTableSprite(int id, TableSprite* sprite);
     void releaseTableSprite(int id);
     template <class Visit> void forEachFruitSprite(Visit visit) const {
@@ -136,7 +137,6 @@ public:
     TableSprite* createFruitTexture(std::shared_ptr<const FeatureSprite> shown, Point p,
                                     const Shared<Fruit>& fruit, int zindex, DrawZone zone);
     TableSprite* createFruit(const Shared<Fruit>& fruit, Point p, DrawZone zone);
-    TableSprite* createSpriteByTemplate(const LayerTexture& layer, int layers);
 
     // How a clip is played at a place: so many times, and then its sprite is gone.
     struct ClipShow {
@@ -146,6 +146,7 @@ public:
         Vec2 stretch{1, 1};
         float speed = 1;
         int times = 1;
+        Colour colour;
     };
     // A clip that can't be played ends at once. Effects over the pieces may reach out of the board.
     TableSprite& playClip(const SkeletalClip& clip, Vec2 position) {
@@ -168,6 +169,12 @@ public:
     }
     void placeTextureOnTable(TableSprite& sprite, int width, Vec2 p);
     FruitCell& getFruitCell(Point p) { return fruit_cells[p]; }
+    // Gives a piece the size that it has in that cell.
+    void fitIntoCell(TableSprite& fruit, Point p);
+
+    // How ordinary pieces come and go.
+    void fadeIn(TableSprite& sprite);
+    void fadeOut(TableSprite& sprite);
 
     // What is strong shakes the board, and light is seen better on darker ground.
     void shake(float units);
@@ -197,6 +204,7 @@ private:
     void layOut();
     void createFruitCell(const Cell& cell, Point p);
     void removeReleasedTableSprites();
+    void mendPieces();
     template <class Answer>
     Answer firstAnswer(const Fruit* fruit,
                        Answer (AnimationExtension::*ask)(const Fruit&) const) const;

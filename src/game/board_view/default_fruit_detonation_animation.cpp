@@ -21,8 +21,6 @@ using ZOrder = BasicAnimation::ZOrder;
 
 namespace {
 
-constexpr float fadeTime = 0.2952f; // of ordinary pieces that come or go
-
 bool isStandart(const Fruit& fruit) {
     return fruit.type == StandartFruitType::Normal || fruit.type == StandartFruitType::Line ||
            fruit.type == StandartFruitType::Super || fruit.type == StandartFruitType::Bomb ||
@@ -114,7 +112,7 @@ void DefaultFruitDetonationAnimation::detonateNormal(const StateChange& record) 
                 playNormalFruitDetonateSound(*info, *sprite);
             }
             playNormalFruitDetonateAnimation(*sprite, position);
-            runHideAnimation(sprite);
+            parent->fadeOut(*sprite);
             parent->showFlash(fruitSprites.ParticleBlink, position,
                               {.cells = 1.05f, .seconds = 0.3f, .zone = DrawZone::FruitZone});
         }
@@ -149,16 +147,6 @@ void DefaultFruitDetonationAnimation::playNormalFruitDetonateAnimation(const Tab
     }
 }
 
-void DefaultFruitDetonationAnimation::runHideAnimation(TableSprite* sprite) {
-    if (!sprite) {
-        return;
-    }
-    tween->stopAllActionsByField(sprite->node, UTweenAction::Scale);
-    tween->stopAllActionsByField(sprite->node, UTweenAction::AlphaWidget);
-    tween->runAction(sprite->node, ScaleTo(fadeTime / 2, 0.01f));
-    tween->runAction(sprite->node, FadeToWidget(fadeTime, 0)->then(RemoveFromParent()));
-}
-
 void DefaultFruitDetonationAnimation::higlightFruit(TableSprite* sprite) {
     if (!sprite) {
         return;
@@ -170,8 +158,11 @@ void DefaultFruitDetonationAnimation::higlightFruit(TableSprite* sprite) {
 void DefaultFruitDetonationAnimation::showFruit(const Fruit& fruit, TableSprite& sprite, Point p) {
     using Type = StandartFruitType;
     const Ref<UTweenable>& node = sprite.node;
+    if (fruit.type == Type::Normal || !isStandart(fruit)) {
+        parent->fadeIn(sprite);
+        return;
+    }
     tween->stopAllActionsByField(node, UTweenAction::Scale);
-    tween->stopAllActionsByField(node, UTweenAction::AlphaWidget);
     node->setScale({0, 0});
     if (fruit.type == Type::Bomb) {
         parent->playClip(fruitSprites.bombBlink, parent->pointToPoint(p));
@@ -179,7 +170,7 @@ void DefaultFruitDetonationAnimation::showFruit(const Fruit& fruit, TableSprite&
                                    ->then(Ease(Easing::EaseOut2(), ScaleTo(0.09f, 1.5f)))
                                    ->then(DelayTime(0.02f))
                                    ->then(Ease(Easing::EaseOut2(), ScaleTo(0.2f, 1))));
-    } else if (fruit.type == Type::Line || fruit.type == Type::Super || fruit.type == Type::XFour) {
+    } else {
         if (fruit.type != Type::XFour) {
             parent->playClip(fruitSprites.stripeBlink, parent->pointToPoint(p));
         }
@@ -188,10 +179,6 @@ void DefaultFruitDetonationAnimation::showFruit(const Fruit& fruit, TableSprite&
         tween->runAction(node, Ease(Easing::EaseOut2(), ScaleTo(0.095f, 1.55f))
                                    ->then(DelayTime(0.035f))
                                    ->then(ScaleTo(0.205f, 1)));
-    } else {
-        node->setAlphaWidget(0);
-        tween->runAction(node, FadeToWidget(fadeTime, 1));
-        tween->runAction(node, ScaleTo(fadeTime, 1));
     }
 }
 
@@ -267,8 +254,11 @@ void DefaultFruitDetonationAnimation::detonateXFour(const StateChange& record) {
     float seconds = static_cast<float>(info->flyTime) * StateChange::FrameTime;
     TableSprite* sprite = parent->getTableSprite(record.textureId);
     parent->releaseTableSprite(record.textureId);
-    if (!sprite || !info->flyTo) {
-        runHideAnimation(sprite);
+    if (!sprite) {
+        return;
+    }
+    if (!info->flyTo) {
+        parent->fadeOut(*sprite);
         return;
     }
     sprite->setDepth(ZOrder::FlyLayer);
@@ -279,7 +269,7 @@ void DefaultFruitDetonationAnimation::detonateXFour(const StateChange& record) {
     startFlyAnimation(*tween, *sprite, parent->pointToPoint(record.point),
                       parent->pointToPoint(*info->flyTo), seconds, Arrival::Stays);
     tween->runAction(sprite->node, DelayTime(seconds)->then(
-                                       CallFunc([this, sprite] { runHideAnimation(sprite); })));
+                                       CallFunc([this, sprite] { parent->fadeOut(*sprite); })));
 }
 
 // ---------------------------------------------------------------- boosters

@@ -34,9 +34,7 @@ private:
     void playNormalFruitDetonateSound(const Default_DetonateInfo& info, const TableSprite& sprite);
     void playNormalFruitDetonateAnimation(const TableSprite& sprite, Vec2 position);
 
-    // Of any sprite; a missing one is left out.
-    void runHideAnimation(TableSprite* sprite);
-    void higlightFruit(TableSprite* sprite); // it pulses until it is hidden
+    void higlightFruit(TableSprite* sprite); // it pulses until it goes; null is left out
     void showFruit(const Fruit& fruit, TableSprite& sprite, Point p);
 
     // The rainbow piece, and the pieces that it takes.

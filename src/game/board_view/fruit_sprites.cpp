@@ -40,6 +40,7 @@ FruitSprites::FruitDef look(const Crop& crop) {
     fluttering->mode = FeatureSprite::AnimationMode::PlayInfinite;
     return {
         .color = crop.color,
+        .name = crop.name,
         .Normal = picture(crop.name),
         .bombIdle = picture(fmt::format("{}_bomb", crop.name)),
         .lineHorizontalIdle = picture(fmt::format("{}_row", crop.name)),

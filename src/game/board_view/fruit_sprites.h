@@ -7,6 +7,7 @@
 #include "game/fwd.h"
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 namespace game {
@@ -18,6 +19,7 @@ struct FruitSprites {
 
     struct FruitDef {
         int color;
+        std::string_view name; // of its pictures
         Shown Normal;
         Shown bombIdle;
         Shown lineHorizontalIdle;
@@ -75,7 +77,6 @@ struct FruitSprites {
     const FruitDef& getFruitColorSprites(const Fruit& fruit) const;
     Shown getFruitSpriteName(const Fruit& fruit) const;
     const ScoreColor* getFruitColor(const Fruit& fruit) const;
-    std::vector<SkeletalClip> getClips() const;
 };
 
 } // namespace game

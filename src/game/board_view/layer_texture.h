@@ -2,24 +2,14 @@
 
 #include "engine/values/ordered_map.h"
 #include "game/assets/table_sprite.h"
-#include "match3/features/base/standart_layers.h"
-
-#include <functional>
-#include <memory>
 
 namespace game {
 
-// What a kind of layer looks like with so many layers left.
-using GetSprite = std::function<std::shared_ptr<const FeatureSprite>(int layers)>;
-
-// One kind of layer in one cell. Its sprite changes with each layer more or less, its place in the
-// depth doesn't.
+// One kind of layer as it is seen in one cell. Its sprite is another with each layer more or less.
 struct LayerTexture {
     Ref<TableSprite> texture;
-    int layers = 0; // which the sprite shows
-    int order = 0;
-    DrawZone zone = DrawZone::Default;
-    GetSprite spriteFunction;
+    int layers = 0;
+    float fruitSize = 1; // of a piece that it covers, so that both can be seen
 };
 
 // The layers that are seen in a cell. One that spans cells belongs to its first.

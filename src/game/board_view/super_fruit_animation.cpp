@@ -117,7 +117,9 @@ void DefaultFruitDetonationAnimation::detonateSuperReplace(const StateChange& re
         return;
     }
     parent->releaseTableSprite(record.textureId);
-    runHideAnimation(sprite);
+    if (sprite) {
+        parent->fadeOut(*sprite);
+    }
     const Shared<Fruit>& next = info->replacementFruit;
     if (TableSprite* special = parent->createFruit(next, record.point, DrawZone::Default)) {
         showFruit(*next, *special, record.point);

@@ -2,6 +2,7 @@
 #include "game/board_view/basic_animation.h"
 #include "match3/board/host/algorithm.h"
 #include "match3/board/model/table.h"
+#include "match3/board/pieces/standart_ids.h"
 
 #include <fmt/format.h>
 
@@ -38,9 +39,12 @@ std::string pictureOf(const TableSprite& sprite) {
 std::string placeOf(const TableSprite& sprite) {
     auto rounded = [](float value) { return std::lround(value * 20); };
     const UTweenable& node = *sprite.node;
+    // A jar that waits for its second explosion pulses.
+    bool isStill = !sprite.fruit || sprite.fruit->type != StandartFruitType::Bomb;
+    Vec2 scale = isStill ? node.getScale() : Vec2{1, 1};
     return fmt::format("{} {} x{} {} a{} w{}", rounded(node.getPosition().x),
-                       rounded(node.getPosition().y), rounded(node.getScale().x),
-                       rounded(node.getScale().y), rounded(node.getAlphaWidget()), sprite.width());
+                       rounded(node.getPosition().y), rounded(scale.x), rounded(scale.y),
+                       rounded(node.getAlphaWidget()), sprite.width());
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "../../match3/features/support/mixed_level.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "level_on_screen.h"
@@ -9,27 +10,19 @@
 namespace game {
 namespace {
 
-// A board with holes and a portal.
-constexpr std::string_view level = R"({
-    "size": [9, 9], "score": [10, 20, 30], "moves": 50,
-    "fruits": ["Green", "Yellow", "Violet", "Orange", "Red"], "portals": [[[2, 5], [4, 6]]],
-    "table": [[1,1,1,1,1,1,1,1,1], [1,1,1,1,1,1,1,1,1], [1,1,1,1,1,1,1,1,1], [1,0,1,1,1,1,1,1,1],
-              [1,1,1,1,0,1,1,1,1], [1,1,1,1,1,1,1,1,1], [1,1,1,1,1,0,1,1,1], [1,1,1,1,1,1,1,1,1],
-              [1,1,1,1,1,1,1,1,1]],
-    "tasks": {"maxActive": 1, "list": [{"task": "AimFruits", "taskTag": "Red", "quantity": 9999}]}
-})";
-
-// What the player sees is always what the board holds. Random moves are played, and time runs as
-// fast as it can.
+// What the player sees is always what the board holds. Random moves are played on random levels in
+// which features meet that no level designer would bring together; time runs as fast as it can.
 //
 //     MOVES=1000000 build/release/game_tests --gtest_filter='ViewAgreesTest.*'
 class ViewAgreesTest : public LevelOnScreen {
 public:
-    int movesLeft = std::getenv("MOVES") ? std::atoi(std::getenv("MOVES")) : 300;
+    const int moves = std::getenv("MOVES") ? std::atoi(std::getenv("MOVES")) : 300;
+    int movesLeft = moves;
 
     void playLevel(std::uint64_t seed) {
         seedGlobalRandom(seed);
         SeededRandom chance(seed);
+        std::string level = MixedLevel::write(chance);
         LogCapture log;
         open(level);
         for (int move = 0; move < 25 && !HasFailure() && --movesLeft >= 0; ++move) {
@@ -42,14 +35,16 @@ public:
             actAtRandom(chance);
         }
         if (HasFailure()) {
-            ADD_FAILURE() << "seed " << seed;
+            ADD_FAILURE() << "seed " << seed << ": " << level;
             for (const LogCapture::Line& line : log.lines()) {
                 std::puts(line.text.c_str());
             }
         }
+        lost_ += log.count("was lost on its way");
         view->object().destroy();
         step(0);
     }
+    int lost_ = 0; // pieces that had to be put right
 
 private:
     void expectNoFaults(bool isAtRest) {
@@ -65,6 +60,7 @@ private:
             game->boosters.useBooster(kind == 0 ? Booster::Stripes : Booster::Bomb);
             game->input.click(p);
             playToEnd();
+            play(1.2f); // tractors drive on when nothing was in their way
         } else if (kind < 4 || moves.empty()) {
             swap(p, p + Point(1, 0));
         } else {
@@ -79,6 +75,7 @@ TEST_F(ViewAgreesTest, WithTheBoardAfterEachMove) {
     for (std::uint64_t seed = 1; movesLeft > 0 && !HasFailure(); ++seed) {
         playLevel(seed);
     }
+    EXPECT_LE(lost_, moves / 1000);
 }
 
 } // namespace

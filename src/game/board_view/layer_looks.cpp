@@ -1,0 +1,119 @@
+#include "game/board_view/layer_looks.h"
+
+#include "engine/drawing/sprite_library.h"
+#include "engine/values/log.h"
+#include "engine/values/ordered_map.h"
+#include "engine/values/process_value.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <string>
+
+namespace game {
+
+namespace {
+
+struct Row {
+    std::string_view feature;
+    std::string_view removed = {}; // sounds
+    std::string_view added = {};
+    std::string_view debris = {};
+    Colour colour = {}; // of the debris
+    float fruitSize = 1;
+};
+
+constexpr Colour rgb(int colour) {
+    return Colour::fromBytes(colour >> 16, colour >> 8 & 255, colour & 255);
+}
+
+// A new kind needs one row here, and its pictures: "board/Beton_1" shows one layer, "board/Beton_2"
+// two, and so on. One that has a figure of its name moves like that.
+constexpr Row rows[] = {
+    {"Beton", "box", "layer_add", "splinters:fly", rgb(0xffffff)},
+    {"RedBeton", "box", "layer_add", "chips:fly", rgb(0xf0382c)},
+    {"OrangeBeton", "box", "layer_add", "chips:fly", rgb(0xff8416)},
+    {"YellowBeton", "box", "layer_add", "chips:fly", rgb(0xffcb1f)},
+    {"GreenBeton", "box", "layer_add", "chips:fly", rgb(0x5cbb2a)},
+    {"BlueBeton", "box", "layer_add", "chips:fly", rgb(0x2f86f2)},
+    {"VioletBeton", "box", "layer_add", "chips:fly", rgb(0x9a43dd)},
+    {"Jelly", "grass", "grass", "chips:fly", rgb(0x8fc955)},
+    {"Grate", "grate", "grate", "chips:fly", rgb(0xa3b8c9), 0.7f},
+    {"Shell", "chick", "layer_add", "chips:fly", rgb(0xfff1d2)},
+    {"BlackShell", "sunflower", "layer_add", "chips:fly", rgb(0xffcb1f)},
+    {"Gum", "ice", "ice", "chips:fly", rgb(0xc9f1fb)},
+    {"Honey", "cheese", "cheese", "chips:fly", rgb(0xffd75a)},
+    {"Rock", "stump", "layer_add", "splinters:fly", rgb(0xffffff)},
+    {"Chocolate", "chocolate", "chocolate", "chips:fly", rgb(0xa0603c)},
+    {"ChocolateMaker"},
+    {"FindUnderLayer", "leaves", "leaves", "chips:fly", rgb(0xff8416)},
+    {"FindUnderBigCover", "cloth", "cloth", "chips:fly", rgb(0xe8e0ff)},
+    {"FindUnderBig", "hen"},
+    {"MultiCake", "basket", "layer_add", "straws:fly", rgb(0xffffff)},
+    {"Plate"},
+    {"PortalIn"},
+    {"PortalOut"},
+    {"MoveDownLayer"},
+    {"Tap", "create", "create"},
+    {"RollOut", "straw", "straw", "straws:fly", rgb(0xffffff)},
+    {"RollOutCreator", "straw", "straw", "straws:fly", rgb(0xffffff)},
+    {"FruitCreator2", "grass", "grass"},
+    {"FruitCreator5", "grass", "grass"},
+    {"FruitCreator6", "grass", "grass"},
+    {"PositiveFlying", "wings"},
+    {"NegativeFlying", "wings"},
+    {"ColorEater1"},
+    {"ColorEater2"},
+    {"ColorEater3"},
+    {"ColorEater4"},
+    {"ColorEater5"},
+    {"ColorEater6"},
+};
+
+ProcessValue<OrderedMap<std::string, std::unique_ptr<LayerLook>>> looks;
+
+std::unique_ptr<LayerLook> load(std::string_view feature) {
+    auto look = std::make_unique<LayerLook>();
+    SkeletalClip idle = findClip(fmt::format("{}:idle", feature));
+    for (int count = 1;; ++count) {
+        auto picture = findSprite(fmt::format("board/{}_{}", feature, count));
+        if (!picture) {
+            break;
+        }
+        FeatureSprite shown =
+            idle.isValid() ? FeatureSprite(idle, picture) : FeatureSprite(picture);
+        shown.mode = FeatureSprite::AnimationMode::PlayInfinite;
+        look->layers.push_back(std::make_shared<FeatureSprite>(std::move(shown)));
+    }
+    auto row = std::find_if(std::begin(rows), std::end(rows),
+                            [&](const Row& known) { return known.feature == feature; });
+    if (row == std::end(rows)) {
+        logError(fmt::format("Feature prefab not found: {}", feature));
+        return look;
+    }
+    look->soundRemoveLayer = findSound(row->removed);
+    look->soundAddLayer = findSound(row->added);
+    look->detonateAnimation = findClip(row->debris);
+    look->detonateParticlesColor = row->colour;
+    look->fruitSize = row->fruitSize;
+    return look;
+}
+
+} // namespace
+
+const LayerLook& LayerLook::of(std::string_view feature) {
+    std::unique_ptr<LayerLook>& look = (*looks)[feature];
+    if (!look) {
+        look = load(feature);
+    }
+    return *look;
+}
+
+LayerLook::Shown LayerLook::getSprite(int layer_number) const {
+    if (layer_number < 1 || layers.empty()) {
+        return nullptr;
+    }
+    return layers[std::min(static_cast<std::size_t>(layer_number), layers.size()) - 1];
+}
+
+} // namespace game
