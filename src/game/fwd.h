@@ -22,7 +22,6 @@ class ToastViewer;
 class Tutorial;
 
 // assets
-class FeaturePrefabBase;
 struct FeatureSprite;
 class GlobalIconStorage;
 class IconStorage;

@@ -55,7 +55,6 @@ public:
         view_->scorePos = &corner.add<Widget>();
         game_ = ShuffleMatch3Core::createGame(*findShippedLevel(number));
         game_->game_status->setMoves(1000000);
-        view_->algorithm = game_->algorithm;
         view_->setContentSize({view_->tableWrap->width(), view_->tableWrap->height()});
         game_->gameRunner.setAnimation(view_.get());
         game_->startGame();

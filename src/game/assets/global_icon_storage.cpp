@@ -17,7 +17,6 @@ void GlobalIconStorage::describe(ComponentClass& c) {
     c.required("boosterIcons", &GlobalIconStorage::boosterIcons);
     c.required("coinsStorage", &GlobalIconStorage::coinsStorage);
     c.required("livesStorage", &GlobalIconStorage::livesStorage);
-    c.required("extensions", &GlobalIconStorage::extensions);
     c.required("saleButtons", &GlobalIconStorage::saleButtons);
     c.required("heroesLevelAnimations", &GlobalIconStorage::heroesLevelAnimations);
 }

@@ -24,7 +24,6 @@ public:
     IconStorage boosterIcons;
     IconStorage coinsStorage;
     IconStorage livesStorage;
-    PrefabStorage extensions; // the assets of board features, by the features' names
     PrefabStorage saleButtons;
     AnimationStorage heroesLevelAnimations;
 

@@ -8,9 +8,15 @@
 #include "engine/ui/widget.h"
 #include "engine/values/log.h"
 #include "framework/core/sound_manager.h"
+#include "framework/services/loading/loading_task.h"
+#include "framework/services/loading/loading_timer.h"
 #include "framework/services/tweens/custom_action.h"
+#include "game/board_view/core_shuffle_match3_prefab.h"
 #include "game/board_view/effects.h"
 #include "game/board_view/frame_vines.h"
+#include "game/board_view/fruit_looks.h"
+#include "game/board_view/fruit_sprites.h"
+#include "game/board_view/layer_looks.h"
 #include "game/board_view/tasks_queue.h"
 #include "match3/board/host/algorithm.h"
 #include "match3/board/model/table.h"
@@ -58,9 +64,30 @@ void BasicAnimation::describe(ComponentClass& c) {
     c.required("soundBoosterStripe", &BasicAnimation::soundBoosterStripe);
 }
 
+// Each look finds its pictures and clips when somebody first asks for it.
+LoadingTaskPtr BasicAnimation::loadAnimations() {
+    return LoadingTaskCoroutineSimple::create([](CallbackPercents percents) -> Task<> {
+        FruitSprites::Instance();
+        CoreShuffleMatch3Prefab::Instance();
+        std::vector<std::string_view> layers = LayerLook::features();
+        std::vector<std::string_view> fruits = FruitLook::features();
+        std::size_t count = layers.size() + fruits.size();
+        for (std::size_t i = 0; i < count; ++i) {
+            co_await LoadingTimer::makeAPause();
+            if (i < layers.size()) {
+                LayerLook::of(layers[i]);
+            } else {
+                FruitLook::of(fruits[i - layers.size()]);
+            }
+            percents(static_cast<std::int32_t>((i + 1) * 100 / count));
+        }
+    });
+}
+
 // ---------------------------------------------------------------- what the rules ask for
 
 void BasicAnimation::registerExtensions(const Effects& effects) {
+    effects_ = effects;
     for (std::shared_ptr<AnimationExtension>& extension : boardEffects().make(effects)) {
         extension->setAnimation(*this);
         extension->init();
@@ -85,7 +112,7 @@ void BasicAnimation::setAnimationEndCallback(CallbackVoid callback) {
         mendPieces();
 #ifndef NDEBUG
         for (const std::string& fault : findFaults(false)) {
-            logError("The board is shown wrongly: " + fault);
+            logError(fmt::format("Level {} is shown wrongly: {}", debug_info_levelId, fault));
         }
 #endif
         callback();
@@ -267,6 +294,7 @@ void BasicAnimation::mendPieces() {
         if (!sprite) {
             return;
         }
+        fitIntoCell(*sprite, p);
         const auto& actions = sprite->node->_actions;
         bool isLeftBehind = distance(sprite->node->getPosition(), pointToPoint(p)) > 1 &&
                             std::ranges::none_of(actions, [](const UTweenActionPtr& action) {

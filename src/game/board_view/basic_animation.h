@@ -82,8 +82,7 @@ public:
     std::shared_ptr<const SoundClip> soundBoosterStripe;
 
     // The level's.
-    Algorithm* algorithm = nullptr; // set before the rules bind the view
-    std::string debug_info_levelId;
+    std::string debug_info_levelId; // for the log
     std::shared_ptr<GameStatus> game_status;
     Table* table_info = nullptr;
     LevelInfo* level_info = nullptr;
@@ -212,6 +211,7 @@ private:
     BoardHints hints{*this};
     std::shared_ptr<TasksQueue> task_queue;
     StateRouter stateRouter;
+    Effects effects_; // that the game needs
     std::vector<std::shared_ptr<AnimationExtension>> extensions;
     std::unordered_map<int, Ref<TableSprite>> tableSpritesStorage;
     std::vector<int> releasedTableSprites;

@@ -219,7 +219,7 @@ void DefaultFruitDetonationAnimation::detonateLine(const StateChange& record) {
     if (info->shouldPlayLineBombCenter) {
         parent->playClip(fruitSprites.bombLineDetonationCenter, position);
     }
-    parent->darkenGround(0.4f);
+    parent->darkenGround(0.8f);
     SoundManager::playEffectOnce(fruitSprites.Sound_DetonateStripes, 150);
 }
 
@@ -239,7 +239,7 @@ void DefaultFruitDetonationAnimation::showBombCenterDetonationState(const StateC
     bool isLarge = info && info->bombRadius >= 2;
     parent->playClip(isLarge ? fruitSprites.bombBombDetonation : fruitSprites.bombDetonation,
                      parent->pointToPoint(record.point));
-    parent->darkenGround(0.4f);
+    parent->darkenGround(0.8f);
     parent->shake(isLarge ? 16.0f : 9.0f);
     SoundManager::playEffectOnce(fruitSprites.Sound_DetonateBomb, 150);
 }

@@ -60,6 +60,14 @@ std::unique_ptr<FruitLook> load(std::string_view feature) {
 
 } // namespace
 
+std::vector<std::string_view> FruitLook::features() {
+    std::vector<std::string_view> names;
+    for (const Row& row : rows) {
+        names.push_back(row.feature);
+    }
+    return names;
+}
+
 const FruitLook& FruitLook::of(std::string_view feature) {
     std::unique_ptr<FruitLook>& look = (*looks)[feature];
     if (!look) {

@@ -8,6 +8,7 @@
 
 #include <memory>
 #include <string_view>
+#include <vector>
 
 namespace game {
 
@@ -19,6 +20,7 @@ struct FruitLook {
 
     // By the feature's name.
     static const FruitLook& of(std::string_view feature);
+    static std::vector<std::string_view> features(); // that have a row
 
     OrderedMap<int, Shown> fruitSprites; // by colour
     Shown usual;                         // of any other colour, or without one

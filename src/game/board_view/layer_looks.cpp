@@ -101,6 +101,14 @@ std::unique_ptr<LayerLook> load(std::string_view feature) {
 
 } // namespace
 
+std::vector<std::string_view> LayerLook::features() {
+    std::vector<std::string_view> names;
+    for (const Row& row : rows) {
+        names.push_back(row.feature);
+    }
+    return names;
+}
+
 const LayerLook& LayerLook::of(std::string_view feature) {
     std::unique_ptr<LayerLook>& look = (*looks)[feature];
     if (!look) {

@@ -20,6 +20,7 @@ struct LayerLook {
 
     // By the feature's name. Without a row a kind is seen, but doesn't sound or break.
     static const LayerLook& of(std::string_view feature);
+    static std::vector<std::string_view> features(); // that have a row
 
     std::vector<Shown> layers; // the first shows one layer
     Sound soundRemoveLayer;

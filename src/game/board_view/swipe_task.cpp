@@ -36,9 +36,10 @@ void SwipeTask::onSwipe(const StateChange& change) {
     tween->stopAllActionsByField(sprite->node, UTweenAction::Position);
     tween->runAction(sprite->node, move);
 
+    // Both halves of a swap ask for it.
     const auto& sounds = CoreShuffleMatch3Prefab::Instance();
-    SoundManager::playEffect(change.newState == CoreStates::SwipeBackward ? sounds.Sound_SwipeOut
-                                                                          : sounds.Sound_SwipeIn);
+    bool isBack = change.newState == CoreStates::SwipeBackward;
+    SoundManager::playEffectOnce(isBack ? sounds.Sound_SwipeOut : sounds.Sound_SwipeIn, 50);
 }
 
 void SwipeTask::showSwipe(Point from, Point to, float moveDuration) {

@@ -1,6 +1,5 @@
 #include "engine/ui/widget.h"
 #include "game/board_view/basic_animation.h"
-#include "match3/board/host/algorithm.h"
 #include "match3/board/model/table.h"
 #include "match3/board/pieces/standart_ids.h"
 
@@ -54,7 +53,7 @@ std::vector<std::string> BasicAnimation::findFaults(bool isAtRest) const {
     aside.setActive(false);
     auto& fresh = Template::named("Board").create<BasicAnimation>(&aside);
     fresh.setContentSize({cell_size * MAX_CELLS, cell_size * MAX_CELLS});
-    fresh.registerExtensions(algorithm->animationExtensions);
+    fresh.registerExtensions(effects_);
     fresh.setTable(*table_info, *level_info);
     fresh.init();
 

@@ -2,6 +2,7 @@
 
 #include "engine/values/process_value.h"
 #include "framework/services/loading/loading_task_list.h"
+#include "game/board_view/basic_animation.h"
 #include "game/economy/booster_manager.h"
 #include "game/economy/coins_manager.h"
 #include "game/economy/crystals_manager.h"
@@ -59,7 +60,7 @@ LoadingTaskPtr getResourcesParallelTasks() {
     list->addTask(LoadGame::getPrefabLoadingTask(), 20);
     list->addTask(WorldHolder::Instance().getLoadingTask(), 55);
     list->addTask(RulesManager::getLoadingTask(), 5);
-    list->addTask(nothingYet(), 5); // the board's animations
+    list->addTask(BasicAnimation::loadAnimations(), 5);
     return list;
 }
 

@@ -37,7 +37,6 @@ public:
         scenery.setSize(2400, 1080);
 
         view = &Template::named("Board").create<BasicAnimation>(&ground);
-        view->algorithm = game->algorithm;
         view->scorePos = &addNumber(ground, {760, 440}, score_);
         view->beamsPos = &addNumber(ground, {-760, 440}, moves_);
         view->movesLabel = view->beamsPos;

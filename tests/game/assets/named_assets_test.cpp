@@ -20,7 +20,7 @@ TEST_F(NamedAssetsTest, AreFoundByNameOrToldInTheLog) {
     EXPECT_FALSE(none.heroesLevelAnimations.getClip("").isValid());
     EXPECT_TRUE(log.lines().empty()) << "an empty name asks for nothing";
     EXPECT_FALSE(none.aimIcons.getIcon("Red"));
-    EXPECT_FALSE(none.extensions.getExtensionPrefabObject("Jelly"));
+    EXPECT_FALSE(none.saleButtons.getExtensionPrefabObject("Jelly"));
     EXPECT_FALSE(none.heroesLevelAnimations.getClip("cow-idle").isValid());
     EXPECT_TRUE(log.has("Texture missing Red"));
     EXPECT_TRUE(log.has("Feature prefab not found: Jelly"));

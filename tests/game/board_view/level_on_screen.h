@@ -34,7 +34,6 @@ public:
     void open(std::string_view json) {
         game = ShuffleMatch3Core::createGame(*SolverApi::getLevelTask(json, {}));
         view = &Template::named("Board").create<BasicAnimation>(&root);
-        view->algorithm = game->algorithm;
         view->scorePos = &counter({700, 400});
         view->movesLabel = &counter({-700, 200});
         view->beamsPos = &counter({-700, 200});
