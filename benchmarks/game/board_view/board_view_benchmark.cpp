@@ -118,7 +118,7 @@ void playMoves(benchmark::State& state) {
     state.counters["draw calls"] = static_cast<double>(level.drawCalls);
     state.counters["idle allocations"] = static_cast<double>(level.allocationsOfIdleFrame());
 }
-BENCHMARK(playMoves)->Arg(5)->Arg(32)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(playMoves)->Arg(5)->Arg(27)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace game

@@ -22,7 +22,7 @@ TableSprite* TimerFruit_BasicAnimation::createFruit(const Shared<Fruit>& fruit, 
     if (sprite) {
         // On the clock's face.
         auto size = static_cast<float>(sprite->width());
-        Label& count = Template::named("TimerCount").create<Label>(&sprite->object());
+        Label& count = Template::named("TextLightBig").create<Label>(&sprite->object());
         count.object().setLocalPosition({0, size * -0.1f, 0});
         count.setSize(static_cast<int>(size * 0.7f), static_cast<int>(size * 0.6f));
         count.setDepth(sprite->depth() + 1);
