@@ -43,6 +43,8 @@ public:
         game->game_status->signalScoreChanged.AddListener([this] { showNumbers(); });
         game->game_status->signalMovesChanged.AddListener([this] { showNumbers(); });
 
+        game->signalWin.AddListener([this] { game->gameRunner.addBonusScore(); });
+
         view->setContentSize({view->tableWrap->width(), view->tableWrap->height()});
         game->gameRunner.setAnimation(view.get());
         auto* input = view->object().findInChildren<MouseInput>();
