@@ -16,7 +16,12 @@ namespace {
 //     MOVES=1000000 build/release/game_tests --gtest_filter='ViewAgreesTest.*'
 class ViewAgreesTest : public LevelOnScreen {
 public:
-    const int moves = std::getenv("MOVES") ? std::atoi(std::getenv("MOVES")) : 300;
+#ifdef NDEBUG
+    static constexpr int usual = 20000;
+#else
+    static constexpr int usual = 300;
+#endif
+    const int moves = std::getenv("MOVES") ? std::atoi(std::getenv("MOVES")) : usual;
     int movesLeft = moves;
 
     void playLevel(std::uint64_t seed) {
