@@ -82,6 +82,7 @@ public:
     std::shared_ptr<const SoundClip> soundBoosterStripe;
 
     // The level's.
+    Algorithm* algorithm = nullptr; // the game, for whoever has only the board
     std::string debug_info_levelId; // for the log
     std::shared_ptr<GameStatus> game_status;
     Table* table_info = nullptr;
