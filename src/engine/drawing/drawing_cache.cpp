@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 
+#include <atomic>
 #include <cstdint>
 #include <exception>
 
@@ -42,8 +43,11 @@ std::optional<Image> drawSvgOnce(std::string_view file, float scale, const std::
     std::optional<Image> image = drawSvg(file, scale);
     try {
         if (image) {
-            files.write(path + ".new", packImage(*image));
-            files.rename(path + ".new", path);
+            // Two threads may be drawing pictures that are the same.
+            static std::atomic<int> next = 0;
+            std::string written = fmt::format("{}.{}.new", path, ++next);
+            files.write(written, packImage(*image));
+            files.rename(written, path);
         }
     } catch (const std::exception& failure) { // a full disk: it will be drawn again
         logFailure(failure);

@@ -138,7 +138,6 @@ void MainDialogViewer::showHero(Hero& hero, const std::string& id, const std::st
     }
     hero.shown = id;
     hero.sprite->setSprite(findSprite(fmt::format("portraits/{}", portraits->getImage(emoji))));
-    hero.sprite->object().findOrAdd<UTweenable>();
     tween->stopAllActions(hero.spriteNode);
     tween->runAction(hero.spriteNode, ScaleTo(0.15f, speaks ? 1 : 0.8f));
     tween->runAction(hero.spriteNode, FadeToWidget(0.3f, speaks ? 1 : 0.8f));
