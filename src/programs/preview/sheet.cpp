@@ -8,9 +8,11 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "framework/services/localisation_csv.h"
+#include "game/devtools/solver/shipped_level.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/state_layout.h"
+#include "match3/features/match3_config.h"
 
 #include <fmt/format.h>
 
@@ -30,6 +32,7 @@ struct View {
     std::string file;
     std::string arguments;
     int width = columnWidth;
+    std::string program; // this one, unless another is named
 };
 using Row = std::vector<View>;
 
@@ -54,9 +57,19 @@ std::string wordiestLanguage() {
     return wordiest;
 }
 
-// Each screen has a row of its own; parts are small and share them.
-std::vector<Row> rowsOf(const std::string& folder) {
-    constexpr std::size_t partsInRow = 5;
+// So many to a row.
+void addRows(std::vector<Row>& rows, const Row& views) {
+    constexpr std::ptrdiff_t most = 5;
+    for (auto next = views.begin(); next != views.end();) {
+        auto end = next + std::min(most, views.end() - next);
+        rows.emplace_back(next, end);
+        next = end;
+    }
+}
+
+// Each screen has rows of its own; parts share them, and so do the levels, which show all that can
+// be on a board.
+std::vector<Row> rowsOf(const std::string& program, const std::string& folder) {
     std::vector<Row> rows;
     Row parts;
     std::string language = wordiestLanguage();
@@ -72,20 +85,26 @@ std::vector<Row> rowsOf(const std::string& folder) {
             row.push_back({file + "-21x9", layout, lines * 21 / 9});
             row.push_back({file + "-" + language, layout + " --language " + language});
         }
+        Row looks;
         for (const std::string& state : content.states) {
-            row.push_back({file + "-" + state, layout + " --state " + state});
+            looks.push_back({file + "-" + state, layout + " --state " + state});
         }
-        if (row.size() > 1) {
-            rows.push_back(std::move(row));
-        } else {
+        if (content.kind == LayoutKind::Part && looks.empty()) {
             parts.push_back(row[0]);
+        } else {
+            rows.push_back(std::move(row));
+            addRows(rows, looks);
         }
     }
-    for (std::size_t i = 0; i < parts.size(); i += partsInRow) {
-        rows.emplace_back(parts.begin() + static_cast<std::ptrdiff_t>(i),
-                          parts.begin() +
-                              static_cast<std::ptrdiff_t>(std::min(i + partsInRow, parts.size())));
+    addRows(rows, parts);
+    match3::Match3Config::init();
+    Row levels;
+    std::string play = std::filesystem::path(program).replace_filename("play");
+    for (int level = 1; game::findShippedLevel(level); ++level) {
+        levels.push_back({fmt::format("{}/level-{}", folder, level),
+                          fmt::format("{} --frames 240", level), columnWidth, play});
     }
+    addRows(rows, levels);
     return rows;
 }
 
@@ -133,15 +152,14 @@ LayoutContent examine(const std::string& layout) {
 
 void makeSheet(const std::string& program, const std::string& folder) {
     std::filesystem::create_directories(folder);
-    std::vector<Row> rows = rowsOf(folder);
+    std::vector<Row> rows = rowsOf(program, folder);
     for (const Row& row : rows) {
         for (const View& view : row) {
             runOnPool(
                 [command = fmt::format(
-                     "'{}' {} --size {}x{} --frames 90 --screenshot '{}.png' 2>&1 | grep ERROR",
-                     program, view.arguments, view.width, lines, view.file)] {
-                    return std::system(command.c_str());
-                });
+                     "'{}' --frames 90 {} --size {}x{} --screenshot '{}.png' 2>&1 | grep ERROR",
+                     view.program.empty() ? program : view.program, view.arguments, view.width,
+                     lines, view.file)] { return std::system(command.c_str()); });
         }
     }
     waitForPool();
