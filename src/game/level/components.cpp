@@ -7,6 +7,7 @@
 #include "game/level/hint_for_starter_boosters_pop_up.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/level_scene.h"
+#include "game/level/lose_level_pop_up.h"
 #include "game/level/score_aim.h"
 #include "game/level/score_aims.h"
 #include "game/level/score_panel.h"
@@ -18,7 +19,7 @@ namespace game {
 void registerLevelComponents() {
     registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
                        AimLevelPopUp>();
-    registerComponents<LevelScene, LevelPopUp, StartingBoosterPanel>();
+    registerComponents<LevelScene, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel>();
     registerComponents<StartingBoosterReward, BackwardTimer, HintForStarterBoostersPopUp>();
 }
 

@@ -14,6 +14,7 @@
 #include "game/level/booster_panel.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
+#include "game/level/more_moves_route.h"
 #include "game/level/score_panel.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
@@ -51,7 +52,7 @@ void LevelScene::onStartBeforeVisible() {
     game_->signalWin.AddListener(bind(this, &LevelScene::onWin));
     game_->signalBonusScoreAdded.AddListener(bind(this, &LevelScene::onBonusScoreAdded));
     game_->signalLose.AddListener(bind(this, &LevelScene::onLose));
-    game_->signalLoseNoMoves.AddListener(bind(this, &LevelScene::onLose));
+    game_->signalLoseNoMoves.AddListener(bind(this, &LevelScene::onNoMoves));
 
     // The aims are shown while the board is bound, so their panel comes first.
     panel_->init(game_->game_status, params_.level->levelInfo()->levelId);
@@ -109,11 +110,20 @@ void LevelScene::onBonusScoreAdded() {
     leave(true);
 }
 
-void LevelScene::onLose() {
+void LevelScene::offerMoves(bool isBoardDead) {
     if (std::exchange(isOver_, true)) {
         return;
     }
     SoundManager::playEffect(soundLose_);
+    route<MoreMovesRoute>().startMoreMovesRoute(game_, isBoardDead, [this](bool playsOn) {
+        isOver_ = !playsOn;
+        if (isOver_) {
+            offerRetry();
+        }
+    });
+}
+
+void LevelScene::offerRetry() {
     CallbackVoid close = [scene = Ref<LevelScene>(this)] {
         if (scene) {
             scene->leave(false);

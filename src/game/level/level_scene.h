@@ -34,7 +34,10 @@ private:
     void onBoosterMissing(Booster booster);
     void onWin();
     void onBonusScoreAdded();
-    void onLose();
+    void onLose() { offerMoves(false); }
+    void onNoMoves() { offerMoves(true); }
+    void offerMoves(bool isBoardDead);
+    void offerRetry();
     void retry();
     void leave(bool hasWon);
 

@@ -3,14 +3,17 @@
 #include "framework/core/key_value.h"
 #include "game/board_view/basic_animation.h"
 #include "game/economy/booster_manager.h"
+#include "game/economy/coins_manager.h"
 #include "game/economy/life_manager.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/level/level_pop_up.h"
+#include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/player/api.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/candy_button.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
 
@@ -61,14 +64,63 @@ TEST_F(LevelSceneTest, AWonLevelCountsAndLeadsBackToTheHub) {
     EXPECT_TRUE(LifeManager::Instance().isFullLife());
 }
 
-TEST_F(LevelSceneTest, ALostLevelOffersAnotherTry) {
-    game->game_status->setMoves(1);
-    playMoves(1);
-    for (int seconds = 0; seconds < 10 && !Object::findAnywhere<LevelPopUp>(); ++seconds) {
+class LostLevelTest : public LevelSceneTest {
+public:
+    LostLevelTest() {
+        CoinsManager::Instance().init();
+        lose();
+    }
+    void lose() {
+        game->game_status->setMoves(1);
+        playMoves(1);
+        for (int seconds = 0; seconds < 10 && !offer(); ++seconds) {
+            arrive();
+        }
+    }
+    static LoseLevelPopUp* offer() { return Object::findAnywhere<LoseLevelPopUp>(); }
+    void press(const char* name) {
+        for (GGButton* button : offer()->object().findAllInChildren<GGButton>()) {
+            if (button->object().name() == name) {
+                click(button->object());
+                break;
+            }
+        }
         arrive();
     }
+    static int price() {
+        for (CandyButton* button : offer()->object().findAllInChildren<CandyButton>()) {
+            if (button->object().name() == "playOn") {
+                return button->coinsQuantity();
+            }
+        }
+        return 0;
+    }
+};
+
+TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
+    ASSERT_TRUE(offer());
+    press("giveUp");
+    EXPECT_FALSE(offer());
     EXPECT_TRUE(Object::findAnywhere<LevelPopUp>());
     EXPECT_EQ(LifeManager::Instance().lifeQuantity(), 4);
+}
+
+TEST_F(LostLevelTest, MoreMovesCostMoreEachTime) {
+    ASSERT_TRUE(offer());
+    int first = price();
+    Api::Instance().currentPlayer().coins = first;
+    Api::Instance().notifyPlayerUpdated();
+    press("playOn");
+    EXPECT_FALSE(offer());
+    EXPECT_EQ(game->game_status->moves(), 5);
+    EXPECT_EQ(Api::Instance().currentPlayer().coins, 0);
+
+    lose();
+    ASSERT_TRUE(offer());
+    EXPECT_GT(price(), first);
+    press("playOn"); // there are no coins left, so the shop opens
+    EXPECT_TRUE(offer());
+    EXPECT_EQ(game->game_status->moves(), 0);
 }
 
 } // namespace

@@ -27,11 +27,11 @@ namespace {
 
 // What leads on, by the names in the layouts; what isn't listed is pressed when nothing else is left.
 constexpr std::pair<std::string_view, float> Worths[]{
-    {"accept", 100}, {"doIt", 60},  {"approve", 60}, {"yes", 50},    {"continue", 50},
-    {"retry", 40},   {"tasks", 30}, {"play", 25},    {"next", 20},   {"cover", 20},
-    {"close", 15},   {"reject", 0}, {"terms", 0},    {"privacy", 0}, {"finish", 0},
-    {"price", 0},    {"promo", 0},  {"bomb", 0},     {"stripes", 0}, {"color", 0},
-    {"gear", 0},     {"plus", 0},
+    {"accept", 100}, {"doIt", 60},   {"approve", 60}, {"yes", 50},    {"continue", 50},
+    {"retry", 40},   {"tasks", 30},  {"play", 25},    {"playOn", 22}, {"next", 20},
+    {"cover", 20},   {"giveUp", 16}, {"close", 15},   {"reject", 0},  {"terms", 0},
+    {"privacy", 0},  {"finish", 0},  {"price", 0},    {"promo", 0},   {"bomb", 0},
+    {"stripes", 0},  {"color", 0},   {"gear", 0},     {"plus", 0},
 };
 
 Vec2 pixelOf(const Object& object, Vec3 place) {

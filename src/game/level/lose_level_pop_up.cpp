@@ -1,0 +1,99 @@
+#include "game/level/lose_level_pop_up.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/services/translation.h"
+#include "game/assets/global_icon_storage.h"
+#include "game/economy/buy_currency_routes.h"
+#include "game/scenes/black_overlay.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "match3/board/core/game_status.h"
+
+#include <algorithm>
+#include <set>
+#include <string>
+#include <utility>
+
+namespace game {
+
+void LoseLevelPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("stateLayout", &LoseLevelPopUp::stateLayout_);
+    c.required("aimsStateLayout", &LoseLevelPopUp::aimsStateLayout_);
+    c.required("aimIcons", &LoseLevelPopUp::aimIcons_);
+    c.required("aimAmounts", &LoseLevelPopUp::aimAmounts_);
+    c.required("buttonPlayOn", &LoseLevelPopUp::buttonPlayOn_);
+    c.required("buttonWatchVideo", &LoseLevelPopUp::buttonWatchVideo_);
+    c.operation("giveUp", &LoseLevelPopUp::giveUp);
+    c.operation("buyCoins", &LoseLevelPopUp::buyCoins);
+}
+
+void LoseLevelPopUp::createPopUp(GameScene& parent, const Params& params,
+                                 GenericCallback<Ref<LoseLevelPopUp>> opened) {
+    openPopUp<LoseLevelPopUp>(
+        parent, "LoseLevelPopUp",
+        [params, opened](LoseLevelPopUp& popUp) {
+            popUp.init(params);
+            opened(&popUp);
+        },
+        [opened] { opened(nullptr); });
+}
+
+void LoseLevelPopUp::ask(GenericCallback<Choice> choice) { choice_ = std::move(choice); }
+
+void LoseLevelPopUp::init(const Params& params) {
+    stateLayout_.setState(params.noAdditionalMoves ? Mode::Close
+                          : params.watchVideo      ? Mode::WatchVideo
+                                                   : Mode::Standart);
+    buttonPlayOn_->setCoinsQuantity(params.price);
+    showOpenAims(*params.game_status);
+}
+
+void LoseLevelPopUp::onStart() {
+    hideOnBlackOverlayClick = false; // means nothing while a purchase runs
+    blackOverlay->signalOnClick.AddListener(bind(this, &LoseLevelPopUp::giveUp));
+    buttonPlayOn_->signalOnClick.AddListener([this] { choose(Choice::PlayOn); });
+    buttonWatchVideo_->signalOnClick.AddListener([this] { choose(Choice::WatchVideo); });
+    countDown();
+}
+
+// Gives a moment to think it over. Nothing happens at its end.
+Task<> LoseLevelPopUp::countDown() {
+    for (int left = 15; left >= 0; --left) {
+        setTitle(std::to_string(left));
+        co_await seconds(1);
+    }
+    setTitle(Translation::_("So close!"));
+}
+
+// The first of each kind, as far as there are places.
+void LoseLevelPopUp::showOpenAims(const GameStatus& status) {
+    std::set<int> seen;
+    std::size_t shown = 0;
+    for (const auto& aim : status.tasks->activeAims) {
+        if (!aim->isFinished() && shown < aimIcons_.size() && seen.insert(aim->taskType).second) {
+            aimIcons_[shown]->setSprite(
+                GlobalIconStorage::Instance().aimIcons.getIcon(aim->getIconName()));
+            aimAmounts_[shown]->setText(std::to_string(aim->remaining));
+            aimAmounts_[shown]->object().parent()->setActive(!status.tasks->multitask);
+            ++shown;
+        }
+    }
+    aimsStateLayout_.setState(static_cast<AimMode>(std::max<std::size_t>(shown, 1) - 1));
+}
+
+void LoseLevelPopUp::choose(Choice choice) {
+    if (!hideStarted() && choice_) {
+        std::exchange(choice_, {})(choice);
+    }
+}
+
+void LoseLevelPopUp::buyCoins() {
+    if (choice_) {
+        parentScene()->route<BuyCoinsRoute>().startBuyCoinsRoute(
+            {.referer = RefererCategory::AdditionalMovesPopUp}, [](bool) {});
+    }
+}
+
+} // namespace game
