@@ -23,7 +23,8 @@ TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
     constexpr double patience = 600; // seconds of game time for a level or a task
     std::size_t reached = progress();
     for (double since = clock.realTime();
-         record->level.size() < 32 && clock.realTime() < since + patience;) {
+         (record->level.size() < 32 || record->completedTasks.size() < 20) &&
+         clock.realTime() < since + patience;) {
         pass(1);
         if (progress() > reached) {
             reached = progress();

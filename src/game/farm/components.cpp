@@ -17,6 +17,7 @@
 #include "game/farm/story/new_day_pop_up.h"
 #include "game/farm/story/some_time_later_viewer.h"
 #include "game/farm/story/speed_up_pop_up.h"
+#include "game/farm/story/star_fly_animation.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/farm/story/task_pop_up_one_row.h"
 #include "game/farm/story/tasks_action_viewer.h"
@@ -28,7 +29,8 @@ void registerFarmComponents() {
                        MapBackgroundSound, BuildingTimer, EditingArrow>();
     registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
                        SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp,
-                       TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp>();
+                       TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp,
+                       StarFlyAnimation>();
 }
 
 } // namespace game

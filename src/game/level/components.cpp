@@ -4,6 +4,7 @@
 #include "game/events/backward_timer.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
+#include "game/level/end_level_scene.h"
 #include "game/level/hint_for_starter_boosters_pop_up.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/level_scene.h"
@@ -13,12 +14,14 @@
 #include "game/level/score_panel.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/level/starting_booster_reward.h"
+#include "game/level/win_mode_end_level_scene.h"
 
 namespace game {
 
 void registerLevelComponents() {
     registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
                        AimLevelPopUp>();
+    registerComponents<EndLevelScene, WinModeEndLevelScene>();
     registerComponents<LevelScene, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel>();
     registerComponents<StartingBoosterReward, BackwardTimer, HintForStarterBoostersPopUp>();
 }

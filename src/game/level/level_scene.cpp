@@ -4,15 +4,15 @@
 #include "engine/sound/sound_clip.h"
 #include "engine/ui/widget.h"
 #include "framework/core/sound_manager.h"
+#include "framework/services/loading/loading_task_list.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/economy/booster_manager.h"
 #include "game/economy/buy_inner_product_route.h"
 #include "game/economy/life_manager.h"
-#include "game/economy/lives_route.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/level/booster_panel.h"
-#include "game/level/level_pop_up.h"
+#include "game/level/end_level_scene.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/level/more_moves_route.h"
 #include "game/level/score_panel.h"
@@ -104,10 +104,14 @@ void LevelScene::onWin() {
 }
 
 void LevelScene::onBonusScoreAdded() {
-    int level = params_.level->levelInfo()->levelId;
+    int level = params_.level->getDisplayedLevelId();
     LevelManager::Instance().setLevelScore(level, game_->game_status->score(), 0);
     LifeManager::Instance().returnLife();
-    leave(true);
+    if (level == 1) { // what its star is for is told on the farm
+        LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
+    } else {
+        openEndLevel(LevelEndType::WinLevel);
+    }
 }
 
 void LevelScene::offerMoves(bool isBoardDead) {
@@ -118,45 +122,14 @@ void LevelScene::offerMoves(bool isBoardDead) {
     route<MoreMovesRoute>().startMoreMovesRoute(game_, isBoardDead, [this](bool playsOn) {
         isOver_ = !playsOn;
         if (isOver_) {
-            offerRetry();
+            openEndLevel(LevelEndType::LoseLevel);
         }
     });
 }
 
-void LevelScene::offerRetry() {
-    CallbackVoid close = [scene = Ref<LevelScene>(this)] {
-        if (scene) {
-            scene->leave(false);
-        }
-    };
-    LevelPopUp::createPopUp(
-        *this, {.level = params_.level, .mode = LevelPopUp::Mode::LoseLevel},
-        [this, close](LevelPopUp& popUp) {
-            popUp.signalOnClose.AddListener(close);
-            popUp.signalRetryClick.AddListener([this, offered = Ref<LevelPopUp>(&popUp)] {
-                params_.startingBoosters = offered->selectedBoosters();
-                retry();
-            });
-        },
-        close);
-}
-
-void LevelScene::retry() {
-    route<LivesRoute>().startUseLifeRoute([this](bool hasLife) {
-        if (hasLife) {
-            openScene(params_);
-        } else {
-            leave(false);
-        }
-    });
-}
-
-void LevelScene::leave(bool hasWon) {
-    ChooseLevelScene::Params hub;
-    hub.hasJustWonLevel = hasWon;
-    hub.showNextLevel = hasWon;
-    hub.nextLevelId = LevelManager::Instance().playerNextLevel();
-    LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask(hub));
+void LevelScene::openEndLevel(LevelEndType endType) {
+    LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask(
+        {.level = params_.level, .endType = endType, .score = game_->game_status->score()}));
 }
 
 } // namespace game

@@ -11,6 +11,7 @@ namespace game {
 class BasicAnimation;
 class BoosterPanel;
 class ScorePanel;
+enum class LevelEndType;
 
 // Plays one level, from its first move to its result, and then leads back to the hub.
 class LevelScene final : public GameScene {
@@ -37,9 +38,7 @@ private:
     void onLose() { offerMoves(false); }
     void onNoMoves() { offerMoves(true); }
     void offerMoves(bool isBoardDead);
-    void offerRetry();
-    void retry();
-    void leave(bool hasWon);
+    void openEndLevel(LevelEndType endType);
 
     Params params_;
     std::shared_ptr<ShuffleMatch3Core> game_;

@@ -101,6 +101,9 @@ TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
     ASSERT_TRUE(offer());
     press("giveUp");
     EXPECT_FALSE(offer());
+    for (int seconds = 0; seconds < 10 && !Object::findAnywhere<LevelPopUp>(); ++seconds) {
+        arrive();
+    }
     EXPECT_TRUE(Object::findAnywhere<LevelPopUp>());
     EXPECT_EQ(LifeManager::Instance().lifeQuantity(), 4);
 }

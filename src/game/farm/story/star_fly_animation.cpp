@@ -1,0 +1,73 @@
+#include "game/farm/story/star_fly_animation.h"
+
+#include "engine/drawing/sprite_library.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/panel.h"
+#include "framework/services/tweens/tween_manager.h"
+#include "game/assets/animation_utils.h"
+
+namespace game {
+
+namespace {
+
+constexpr float pauseBetweenStars = 0.1f;
+constexpr int piecesOfTrail = 20;
+constexpr float trailSize = 0.14f; // of a star
+
+} // namespace
+
+void StarFlyAnimation::describe(ComponentClass& c) {
+    c.required("animationZone", &StarFlyAnimation::animationZone_);
+    c.required("prefabTableSprite", &StarFlyAnimation::prefabTableSprite_);
+    c.required("starSprite", &StarFlyAnimation::starSprite_);
+    c.required("trailSprite", &StarFlyAnimation::trailSprite_);
+}
+
+void StarFlyAnimation::fly(const Params& params) { launch(params); }
+
+Task<> StarFlyAnimation::launch(Params params) {
+    for (int i = 0; i < params.starsCount; ++i) {
+        co_await seconds(pauseBetweenStars);
+        launchStar(params, i);
+    }
+}
+
+void StarFlyAnimation::launchStar(const Params& params, int index) {
+    layTrail(params);
+    TableObject star = AnimationUtils::createSpriteObjectOptimized(
+        starSprite_, animationZone_->object(), prefabTableSprite_, params.depth + 1);
+    star.sprite->setWidth(params.startSize);
+    star.sprite->setHeight(params.startSize);
+    star.node->setPosition(params.startPos);
+
+    auto& tween = object().findOrAdd<UTweenManager>();
+    float scale = static_cast<float>(params.endSize) / static_cast<float>(params.startSize);
+    tween.runAction(star.node, RotateBy(params.duration, 360));
+    tween.runAction(star.node, ScaleTo(params.duration, scale));
+    int landed = index == params.starsCount - 1 ? 100 : 0;
+    tween.runAction(star.node, MoveToBezier(params.duration, params.maxPos, params.endPos)
+                                   ->then(CallFunc([this, landed] {
+                                       signalOnPartOfStarsFinishedFlying.Invoke(landed);
+                                   }))
+                                   ->then(RemoveFromParent()));
+    signalOnStarStartFlying.Invoke(index);
+}
+
+Task<> StarFlyAnimation::layTrail(Params params) {
+    auto& tween = object().findOrAdd<UTweenManager>();
+    QuadraticBezierCurve way(params.maxPos);
+    int size = static_cast<int>(trailSize * static_cast<float>(params.startSize));
+    for (int i = 0; i <= piecesOfTrail; ++i) {
+        co_await seconds(params.duration / piecesOfTrail);
+        float t = static_cast<float>(i) / piecesOfTrail;
+        TableObject piece = AnimationUtils::createSpriteObjectOptimized(
+            trailSprite_, animationZone_->object(), prefabTableSprite_, params.depth);
+        piece.sprite->setWidth(size);
+        piece.sprite->setHeight(size);
+        piece.node->setPosition(way.getNextPoint(params.startPos, params.endPos, t));
+        tween.runAction(piece.node,
+                        ScaleTo(0.5f, 2.5f)->then(FadeToWidget(0.5f, 0))->then(RemoveFromParent()));
+    }
+}
+
+} // namespace game

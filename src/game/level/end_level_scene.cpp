@@ -1,0 +1,109 @@
+#include "game/level/end_level_scene.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/sound/sound_clip.h"
+#include "framework/core/sound_manager.h"
+#include "game/economy/booster_manager.h"
+#include "game/economy/life_manager.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/level/hint_for_starter_boosters_pop_up.h"
+#include "game/level/level_pop_up.h"
+#include "game/level/level_scene.h"
+#include "game/level/main_level_info_extra.h"
+#include "game/level/win_mode_end_level_scene.h"
+#include "game/online/interstitial_viewer.h"
+#include "game/player/level_manager.h"
+#include "game/scenes/loading_scene.h"
+
+#include <utility>
+
+namespace game {
+
+void EndLevelScene::describe(ComponentClass& c) {
+    c.required("winMode", &EndLevelScene::winMode_);
+    c.optional("music", &EndLevelScene::music_);
+}
+
+LoadingTaskPtr EndLevelScene::getLoadingTask(Params params) {
+    return getOpenSceneLoadingTask<EndLevelScene>(
+        "EndLevelScene",
+        [params = std::move(params)](EndLevelScene& scene) { scene.params_ = params; });
+}
+
+void EndLevelScene::onStartFullyVisible() {
+    if (!params_.level) { // as tools open it
+        LevelManager& levels = LevelManager::Instance();
+        params_.level = std::make_shared<MainLevelInfoExtra>(
+            levels.getLevelById(levels.playerNextLevel()), LevelAssistanceType::None);
+    }
+    if (music_) {
+        SoundManager::playBackgroundMusic(music_);
+    }
+    if (params_.endType != LevelEndType::WinLevel &&
+        BoosterManager::Instance().shouldShowStarterBoosterHint()) {
+        recommendBooster();
+    } else {
+        openLevelResult();
+    }
+}
+
+void EndLevelScene::recommendBooster() {
+    Booster recommended = BoosterManager::Instance().getMaxStartingBooster().value();
+    CallbackVoid goOn = bind(this, &EndLevelScene::openLevelResult);
+    HintForStarterBoostersPopUp::createPopUp(
+        *this, recommended,
+        [recommended, goOn] {
+            BoosterManager::Instance().setActiveBoosters({recommended});
+            goOn();
+        },
+        goOn);
+}
+
+void EndLevelScene::openLevelResult() {
+    if (params_.endType == LevelEndType::WinLevel) {
+        winMode_->signalAnimationEnd.AddOnce(bind(this, &EndLevelScene::openNextLevelOnMap));
+        winMode_->init(params_.level->getDisplayedLevelId(), params_.score);
+    } else {
+        openLevelPopUp();
+    }
+}
+
+void EndLevelScene::openLevelPopUp() {
+    CallbackVoid close = bind(this, &EndLevelScene::openNextLevelOnMap);
+    LevelPopUp::createPopUp(
+        *this,
+        {.level = params_.level,
+         .mode = params_.endType == LevelEndType::Quit ? LevelPopUp::Mode::Quit
+                                                       : LevelPopUp::Mode::LoseLevel},
+        [this, close](LevelPopUp& popUp) {
+            popUp.signalOnClose.AddListener(close);
+            popUp.signalRetryClick.AddListener([this, &popUp] {
+                InterstitialViewer::showInterstitial(
+                    InterstitialPlacement::EndLevelLoseRetry,
+                    [scene = Ref<EndLevelScene>(this), boosters = popUp.selectedBoosters()](bool) {
+                        if (scene) {
+                            scene->openSameLevel(boosters);
+                        }
+                    });
+            });
+        },
+        close);
+}
+
+void EndLevelScene::openSameLevel(std::vector<Booster> boosters) {
+    if (LifeManager::Instance().useLife()) {
+        LevelScene::openScene({params_.level, std::move(boosters)});
+    } else {
+        LoadingScene::executeLoadingTaskInteractive(
+            ChooseLevelScene::getLoadingTask({.showLifePopUp = true}));
+    }
+}
+
+void EndLevelScene::openNextLevelOnMap() {
+    LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask(
+        {.hasJustWonLevel = params_.endType == LevelEndType::WinLevel,
+         .showNextLevel = true,
+         .nextLevelId = LevelManager::Instance().playerNextLevel()}));
+}
+
+} // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/scenes/game_scene.h"
+#include "match3/board/host/booster.h"
+
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class WinModeEndLevelScene;
+
+enum class LevelEndType { WinLevel, LoseLevel, Quit };
+
+// Follows a level: it hands over what a won one has brought, and offers a lost one again. From here the
+// player goes on to the hub, or back to the level.
+class EndLevelScene final : public GameScene {
+public:
+    static void describe(ComponentClass& c);
+
+    struct Params {
+        std::shared_ptr<const ILevelInfoExtra> level;
+        LevelEndType endType = LevelEndType::WinLevel;
+        int score = 0;
+    };
+    static LoadingTaskPtr getLoadingTask(Params params);
+
+private:
+    void onStartFullyVisible() override;
+
+    void recommendBooster();
+    void openLevelResult();
+    void openLevelPopUp();
+    void openSameLevel(std::vector<Booster> boosters);
+    void openNextLevelOnMap();
+
+    Params params_;
+    Ref<WinModeEndLevelScene> winMode_;
+    std::shared_ptr<const SoundClip> music_;
+};
+
+} // namespace game

@@ -1,0 +1,131 @@
+#include "game/level/win_mode_end_level_scene.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "framework/core/sound_manager.h"
+#include "framework/services/time_format.h"
+#include "framework/services/translation.h"
+#include "framework/services/tweens/tween_manager.h"
+#include "game/economy/coins_fly_animation.h"
+#include "game/economy/currency_counters.h"
+#include "game/farm/story/star_fly_animation.h"
+#include "game/farm/story/task_manager.h"
+#include "game/scenes/black_overlay.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "game/scenes/widgets/candy_label.h"
+#include "game/scenes/widgets/girl_end_level.h"
+
+#include <algorithm>
+#include <string>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+constexpr float SHOW_UP_SCENE_DURATION = 0.6f;
+constexpr int TIMES_TO_ADD_SCORE = 10;
+constexpr int COINS_INITIAL_SIZE = 77;
+constexpr float PAUSE_BETWEEN_ADD_SCORE = 0.01f;
+constexpr float PAUSE_BEFORE_OPEN_CHOOSE_LEVEL_SCENE = 0.55f;
+constexpr int aboveCoins = 1000;
+
+} // namespace
+
+void WinModeEndLevelScene::describe(ComponentClass& c) {
+    c.required("blackOverlay", &WinModeEndLevelScene::blackOverlay_);
+    c.required("title", &WinModeEndLevelScene::title_);
+    c.required("girlEndLevel", &WinModeEndLevelScene::girlEndLevel_);
+    c.required("labelScore", &WinModeEndLevelScene::labelScore_);
+    c.required("getButton", &WinModeEndLevelScene::getButton_);
+    c.required("animationZone", &WinModeEndLevelScene::animationZone_);
+    c.required("star", &WinModeEndLevelScene::star_);
+    c.required("starsGUISprite", &WinModeEndLevelScene::starsGUISprite_);
+    c.required("starsLabel", &WinModeEndLevelScene::starsLabel_);
+    c.required("coinsGUISprite", &WinModeEndLevelScene::coinsGUISprite_);
+    c.required("coinsQuantity", &WinModeEndLevelScene::coinsQuantity_);
+    c.required("coinsFlyAnimation", &WinModeEndLevelScene::coinsFlyAnimation_);
+    c.required("starFlyAnimation", &WinModeEndLevelScene::starFlyAnimation_);
+    c.required("soundWinMode", &WinModeEndLevelScene::soundWinMode_);
+    c.required("soundStar", &WinModeEndLevelScene::soundStar_);
+}
+
+void WinModeEndLevelScene::init(int levelId, int score) {
+    object().setActive(true);
+    SoundManager::playEffect(soundWinMode_);
+    title_->setText(Translation::_("Level {number} done!", {{"number", std::to_string(levelId)}}));
+    labelScore_->setText("+" + NumbersFormat::formatLongNumber(score));
+
+    coinsInTheAir_ = score;
+    coinsAtOnce_ = score / TIMES_TO_ADD_SCORE;
+    coinsQuantity_->enableAnimationMode();
+    coinsQuantity_->substractCount(score);
+    starsLabel_->setText(std::to_string(std::max(0, TaskManager::Instance().stars() - 1)));
+
+    auto& node = object().findOrAdd<UTweenable>();
+    node.setAlphaWidget(0);
+    object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(SHOW_UP_SCENE_DURATION, 1));
+    blackOverlay_->show();
+    blackOverlay_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
+    getButton_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
+    girlEndLevel_->hideJarAnimation();
+}
+
+void WinModeEndLevelScene::onGetClick() {
+    if (!std::exchange(isClicked_, true)) {
+        getButton_->setIsEnabled(false);
+        flyCoins();
+        flyStar();
+    }
+}
+
+void WinModeEndLevelScene::flyStar() {
+    Vec2 from = placeOver(star_->object(), animationZone_->object());
+    Vec2 size{static_cast<float>(star_->width()), static_cast<float>(star_->height())};
+    starFlyAnimation_->signalOnStarStartFlying.AddOnce(
+        [this](int) { star_->object().setActive(false); });
+    starFlyAnimation_->signalOnPartOfStarsFinishedFlying.AddOnce([this](int) {
+        SoundManager::playEffect(soundStar_);
+        starsLabel_->setText(std::to_string(TaskManager::Instance().stars()));
+    });
+    starFlyAnimation_->fly(
+        {.startPos = from,
+         .maxPos = from + Vec2{0.7f * size.x, -0.1f * size.y},
+         .endPos = placeOver(starsGUISprite_->object(), animationZone_->object()),
+         .startSize = star_->height(),
+         .endSize = starsGUISprite_->width(),
+         .depth = aboveCoins + 1});
+}
+
+void WinModeEndLevelScene::flyCoins() {
+    Vec2 star = placeOver(star_->object(), animationZone_->object());
+    auto starWidth = static_cast<float>(star_->width());
+    coinsFlyAnimation_->init({.startSize = COINS_INITIAL_SIZE,
+                              .endSize = coinsGUISprite_->height(),
+                              .depth = aboveCoins,
+                              .maxPos = star - Vec2{0.7f * starWidth, 0}});
+    coinsFlyAnimation_->signalOnPartOfCoinsFinishedFlying.AddListener(
+        [this](int percent) { countLanded(percent == 100); });
+    coinsFlyAnimation_->fly();
+}
+
+Task<> WinModeEndLevelScene::countLanded(bool isLast) {
+    co_await seconds(PAUSE_BETWEEN_ADD_SCORE);
+    addLanded(coinsAtOnce_);
+    co_await seconds(PAUSE_BETWEEN_ADD_SCORE);
+    addLanded(isLast ? coinsInTheAir_ : coinsAtOnce_);
+    if (isLast) {
+        co_await seconds(PAUSE_BEFORE_OPEN_CHOOSE_LEVEL_SCENE);
+        coinsQuantity_->disableAnimationMode();
+        signalAnimationEnd.Invoke();
+    }
+}
+
+void WinModeEndLevelScene::addLanded(int coins) {
+    coinsQuantity_->addCount(coins);
+    coinsInTheAir_ -= coins;
+}
+
+} // namespace game
