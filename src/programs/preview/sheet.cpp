@@ -27,6 +27,7 @@ namespace {
 
 constexpr int lines = 540;
 constexpr int columnWidth = lines * 16 / 9;
+constexpr int newestFeature = 32; // later levels bring nothing new to the board
 
 struct View {
     std::string file;
@@ -100,7 +101,7 @@ std::vector<Row> rowsOf(const std::string& program, const std::string& folder) {
     match3::Match3Config::init();
     Row levels;
     std::string play = std::filesystem::path(program).replace_filename("play");
-    for (int level = 1; game::findShippedLevel(level); ++level) {
+    for (int level = 1; level <= newestFeature && game::findShippedLevel(level); ++level) {
         levels.push_back({fmt::format("{}/level-{}", folder, level),
                           fmt::format("{} --frames 240", level), columnWidth, play});
     }
