@@ -63,6 +63,7 @@ struct PushNotification;
 class RequestInfo;
 class SocialAuthData;
 class SocialFriend;
+class StatisticsParameters;
 
 // board_view
 class AimPanelProtocol;

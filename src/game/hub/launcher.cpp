@@ -1,5 +1,6 @@
 #include "game/hub/launcher.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/values/process_value.h"
@@ -9,6 +10,9 @@
 #include "framework/services/loading/loading_task.h"
 #include "framework/services/translation.h"
 #include "game/hub/load_game.h"
+#include "game/online/first_session.h"
+#include "game/online/sdk_callbacks.h"
+#include "game/online/statistics_providers.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
@@ -16,6 +20,7 @@
 #include "game/player/player_name.h"
 #include "match3/features/match3_config.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -42,11 +47,25 @@ Task<> basicInitSteps() {
     SecuredKeyValue::init(ApiUserId::getUserDeviceId());
     ScoreData::setSignatureWords(BuildSettings::get().resultSignature);
     ApiPendingActions::Instance().init();
+    SessionManager::init();
     co_await nextFrame();
     configureGameTranslation();
     co_await nextFrame();
     Match3Config::init();
     co_await nextFrame();
+    initStatistics();
+    FirstSession::init();
+    FirstSession::logFirstSessionStep(FirstSessionEvent::OpenGame);
+    co_await nextFrame();
+}
+
+// The game is drawn for small displays; the largest have more pixels than it can fill in time.
+void prepareScreen() {
+    screen().frameRate = 60;
+    screen().staysOn = true;
+    if (std::max(screen().size.x, screen().size.y) >= 2000) {
+        screen().halve();
+    }
 }
 
 } // namespace
@@ -55,8 +74,10 @@ void Launcher::describe(ComponentClass&) {}
 
 void Launcher::onWake() {
     if (!std::exchange(started->isLaunched, true)) {
+        prepareScreen();
         KeyValue::setPrefix(GameConfig::GameId);
         seedGlobalRandom(static_cast<std::uint64_t>(gameClock().utcMilliseconds()));
+        SdkCallbacks::init();
         LoadGame::loadGame();
     }
     object().destroy();

@@ -30,8 +30,11 @@
 #include "game/online/push_permission_route.h"
 #include "game/online/requests_manager.h"
 #include "game/online/rewarded_ads.h"
+#include "game/online/statistics2.h"
+#include "game/player/api.h"
 #include "game/player/game_config.h"
 #include "game/player/level_manager.h"
+#include "game/player/player.h"
 #include "game/scenes/cross_promo/cross_promo_route.h"
 #include "game/scenes/every_scene_loading.h"
 
@@ -70,7 +73,11 @@ void initLoadedGame() {
     initAll<LifeManager, CrystalsManager, CoinsManager, PiggyEventManager, ExperienceManager,
             PaymentsManager, BoosterManager, RequestsManager, DailyBonusManager, SaleManager,
             GrowUpEventManager, BonusCollectionManager, TaskManager, RewardedVideoManager,
-            InterstitialManager, BuilderManager, AnalyticsManager, StartingBoosterRewardManager>();
+            InterstitialManager, StartingBoosterRewardManager, BuilderManager>();
+    const Player& player = Api::Instance().currentPlayer();
+    Statistics2::setPlayerContext(
+        {player.playerId, player.launch, static_cast<int>(player.level.size()) + 1});
+    AnalyticsManager::Instance().init();
     done->isGameReady = true;
     if (!std::exchange(done->isInitialised, true)) {
         if (std::optional<JSONObject> config = GameConfig::IronSourceId()) {

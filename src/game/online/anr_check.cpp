@@ -1,6 +1,8 @@
 #include "game/online/anr_check.h"
 
+#include "engine/values/log.h"
 #include "engine/values/process_value.h"
+#include "game/online/java_method.h"
 
 #include <utility>
 
@@ -8,17 +10,31 @@ namespace game {
 
 namespace {
 
-engine::ProcessValue<std::string> current;
+constexpr std::size_t MAX_LENGTH = 11; // that the watchdog takes
+
+struct State {
+    std::string message;
+    bool showDebug = false;
+};
+ProcessValue<State> state;
 
 } // namespace
 
 void AnrCheck::setMessage(std::string message) {
-    if (!message.empty()) {
-        *current = std::move(message);
+    if (message.empty() || message == state->message) {
+        return;
+    }
+    state->message = std::move(message);
+    JavaMethod::tryCall("com/quenlo/anrcheck/AnrCheck", "setMessage",
+                        state->message.substr(0, MAX_LENGTH));
+    if (state->showDebug) {
+        logInfo("[AnrCheck] Message: " + state->message);
     }
 }
 
-const std::string& AnrCheck::message() { return *current; }
+const std::string& AnrCheck::message() { return state->message; }
+
+bool& AnrCheck::showDebug() { return state->showDebug; }
 
 std::string AnrCheck::shortenName(std::string_view name) {
     std::string capitals;

@@ -9,6 +9,7 @@ namespace game {
 struct AnrCheck {
     static void setMessage(std::string message);
     static const std::string& message();
+    static bool& showDebug(); // also in the log
 
     // The capital letters of a name, or else its first four.
     static std::string shortenName(std::string_view name);

@@ -5,7 +5,17 @@
 
 namespace game {
 
-enum class RewardedVideoReferrer { Lives = 0, AdditionalMoves = 2, StartingBoosters = 4 };
+// Where a video is offered. Analytics get these names.
+enum class RewardedVideoReferrer {
+    Lives,
+    Task,
+    AdditionalMoves,
+    DailyBonus,
+    StartingBoosters,
+    MultipleRewardedVideo,
+    BuyCoinsFreeVideo,
+    MapDecor
+};
 
 // There are no videos yet, so none is ever watched.
 struct RewardedVideoViewer {

@@ -1,0 +1,67 @@
+#include "game/online/sdk_callbacks.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "framework/core/persistent_component.h"
+#include "framework/core/threads.h"
+#include "framework/services/loading/loading_task.h"
+
+#include <fmt/format.h>
+
+#include <map>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+struct Pending {
+    std::map<int, ParcelCallback> callbacks;
+    int nextId = 1;
+};
+ProcessValue<Pending> pending;
+
+} // namespace
+
+void SdkCallbacks::describe(ComponentClass& c) {
+    c.operation("onParcelCallback", &SdkCallbacks::onParcelCallback);
+}
+
+void SdkCallbacks::init() { persistentComponent<SdkCallbacks>(GAME_OBJECT_NAME); }
+
+LoadingTaskPtr SdkCallbacks::getLoadingTask() {
+    return LoadingTaskSimple::createSync([] { init(); });
+}
+
+int SdkCallbacks::registerCallback(ParcelCallback callback) {
+    init();
+    pending->callbacks.emplace(pending->nextId, std::move(callback));
+    return pending->nextId++;
+}
+
+void SdkCallbacks::unregisterCallback(int id) { pending->callbacks.erase(id); }
+
+void SdkCallbacks::processCallback(int id, const JSONObject& arguments) {
+    SdkParcel parcel;
+    parcel.arguments = arguments;
+    parcel.data.emplace().set("callback", id);
+    processParcel(parcel);
+}
+
+void SdkCallbacks::onParcelCallback(std::string text) {
+    UIThread::switchToUiThread(
+        [parcel = JSONObject::read<SdkParcel>(JSONObject(text))] { processParcel(parcel); });
+}
+
+void SdkCallbacks::processParcel(const SdkParcel& parcel) {
+    int id = parcel.data ? parcel.data->getInt("callback") : 0;
+    auto waiting = pending->callbacks.extract(id);
+    if (!waiting) {
+        logError(fmt::format("Missing callback id={}", id));
+        return;
+    }
+    attempt([&] { waiting.mapped()(parcel); });
+}
+
+} // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/online/statistics2.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace game {
+
+// Another service that counts events. Whoever publishes the game with a key for it adds it in
+// initStatistics, and calls `performInit`.
+class Statistics2_AppMetrica final : public IStatisticsProvider {
+public:
+    struct Config {
+        std::string apiKey;
+        bool isDebug = false;                                       // logs each message
+        std::function<void(StatisticsParameters&)> extraDataWriter; // adds to each event
+    };
+    explicit Statistics2_AppMetrica(Config config);
+    void performInit();
+
+    void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, StatisticsParameters*) override;
+    void logRealMoneyPaymentInitiated(const RealMoneyPayment& payment,
+                                      StatisticsParameters*) override;
+    // Each transaction once, also after a restart.
+    void logRealMoneyPayment(const RealMoneyPayment& payment,
+                             StatisticsParameters* parameters) override;
+    void logInnerMoneyPayment(const InnerMoneyPayment& payment, StatisticsParameters*) override;
+    void logFirstSessionStep(int id, const std::string& name, std::int64_t duration) override;
+    void logEvent(const std::string& name, StatisticsParameters* parameters) override;
+    void logAhaMoment() override;
+
+private:
+    void send(const char* message, const JSONObject& arguments,
+              const StatisticsParameters* parameters = nullptr) const;
+    void sendEvent(const std::string& name, StatisticsParameters parameters = {}) const;
+
+    Config config_;
+    bool isInitMade_ = false;
+};
+
+} // namespace game
