@@ -92,7 +92,7 @@ void WinModeEndLevelScene::flyStar() {
     });
     starFlyAnimation_->fly(
         {.startPos = from,
-         .maxPos = from + Vec2{0.7f * size.x, -0.1f * size.y},
+         .maxPos = from + Vec2{-0.7f * size.x, -0.1f * size.y},
          .endPos = placeOver(starsGUISprite_->object(), animationZone_->object()),
          .startSize = star_->height(),
          .endSize = starsGUISprite_->width(),
@@ -105,7 +105,7 @@ void WinModeEndLevelScene::flyCoins() {
     coinsFlyAnimation_->init({.startSize = COINS_INITIAL_SIZE,
                               .endSize = coinsGUISprite_->height(),
                               .depth = aboveCoins,
-                              .maxPos = star - Vec2{0.7f * starWidth, 0}});
+                              .maxPos = star + Vec2{0.7f * starWidth, 0}});
     coinsFlyAnimation_->signalOnPartOfCoinsFinishedFlying.AddListener(
         [this](int percent) { countLanded(percent == 100); });
     coinsFlyAnimation_->fly();

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float pauseBetweenStars = 0.1f;
 constexpr int piecesOfTrail = 20;
-constexpr float trailSize = 0.14f; // of a star
+constexpr float trailSize = 0.07f; // of a star
 
 } // namespace
 
