@@ -14,12 +14,15 @@
 #include "game/online/interstitial_viewer.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
+#include "game/scenes/widgets/girl_end_level.h"
 
 #include <utility>
 
 namespace game {
 
 void EndLevelScene::describe(ComponentClass& c) {
+    c.required("harvest", &EndLevelScene::harvest_);
+    c.required("people", &EndLevelScene::people_);
     c.required("winMode", &EndLevelScene::winMode_);
     c.optional("music", &EndLevelScene::music_);
 }
@@ -61,11 +64,20 @@ void EndLevelScene::recommendBooster() {
 
 void EndLevelScene::openLevelResult() {
     if (params_.endType == LevelEndType::WinLevel) {
-        winMode_->signalAnimationEnd.AddOnce(bind(this, &EndLevelScene::openNextLevelOnMap));
-        winMode_->init(params_.level->getDisplayedLevelId(), params_.score);
+        celebrate();
     } else {
         openLevelPopUp();
     }
+}
+
+Task<> EndLevelScene::celebrate() {
+    harvest_->setActive(true);
+    for (const Ref<GirlEndLevel>& person : people_) {
+        person->hideJarAnimation();
+    }
+    co_await seconds(1.5);
+    winMode_->signalAnimationEnd.AddOnce(bind(this, &EndLevelScene::openNextLevelOnMap));
+    winMode_->init(params_.level->getDisplayedLevelId(), params_.score);
 }
 
 void EndLevelScene::openLevelPopUp() {

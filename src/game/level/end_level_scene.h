@@ -8,6 +8,7 @@
 
 namespace game {
 
+class GirlEndLevel;
 class WinModeEndLevelScene;
 
 enum class LevelEndType { WinLevel, LoseLevel, Quit };
@@ -30,11 +31,14 @@ private:
 
     void recommendBooster();
     void openLevelResult();
+    Task<> celebrate();
     void openLevelPopUp();
     void openSameLevel(std::vector<Booster> boosters);
     void openNextLevelOnMap();
 
     Params params_;
+    Ref<Object> harvest_;
+    std::vector<Ref<GirlEndLevel>> people_;
     Ref<WinModeEndLevelScene> winMode_;
     std::shared_ptr<const SoundClip> music_;
 };

@@ -39,6 +39,7 @@ public:
              .endType = endType,
              .score = score}));
         arrive();
+        play(2); // they applaud first
     }
     void pressNext() {
         for (auto* button : GameScene::activeScene()->object().findAllInChildren<CandyButton>()) {
