@@ -19,9 +19,11 @@ void BoardHints::setHintInfo(const GameMove* info) {
 }
 
 void BoardHints::showHint(bool express) {
-    if (!hint_info) {
+    bool isShown = hint_tag != 0 && isExpress_; // the game asks after each move
+    if (!hint_info || (isShown && !express)) {
         return;
     }
+    isExpress_ = express;
     hint_tag = ++lastTag_;
     repeatHint(express ? 0.1f : 6, hint_tag, express);
     if (hint_info->showArrow) {

@@ -44,6 +44,7 @@ private:
     Ref<TableSprite> hint_arrow;
     // The timers that may still act; a newer one takes the place of the old.
     int hint_tag = 0;
+    bool isExpress_ = false;
     int direction_tag = 0;
     int lastTag_ = 0;
 };

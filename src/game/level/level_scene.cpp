@@ -16,6 +16,7 @@
 #include "game/level/main_level_info_extra.h"
 #include "game/level/more_moves_route.h"
 #include "game/level/score_panel.h"
+#include "game/level/tutorial/level_tutorial.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
 #include "match3/board/core/shuffle_match3_core.h"
@@ -59,13 +60,10 @@ void LevelScene::onStartBeforeVisible() {
     board_->algorithm = game_->algorithm;
     board_->setContentSize({board_->tableWrap->width(), board_->tableWrap->height()});
     game_->gameRunner.setAnimation(board_.get());
-    auto* input = board_->object().findInChildren<MouseInput>();
-    game_->algorithm->setUserInput(input);
-    board_->signalAnimationFinished.AddOnce([input = Ref<MouseInput>(input)] {
-        if (input) {
-            input->startTrackingTouch();
-        }
-    });
+    game_->algorithm->setUserInput(board_->object().findInChildren<MouseInput>());
+    board_->signalAnimationStarted.AddListener(bind(this, &LevelScene::blockUI));
+    board_->signalAnimationFinished.AddListener(bind(this, &LevelScene::unblockUI));
+    board_->signalAnimationFinished.AddOnce(bind(this, &LevelScene::onBoardReady));
     ExtendEvent::AddListener(board_->signalAnimationFinished, panel_->signalOnMoveEnd);
     game_->startGame();
 
@@ -82,6 +80,13 @@ void LevelScene::onStartFullyVisible() {
     game_->gameRunner.startGame();
 }
 
+void LevelScene::onBoardReady() {
+    if (const LevelLesson* lesson = LevelTutorial::lessonFor(*params_.level)) {
+        LevelTutorial::start(*this, *lesson);
+    }
+    game_->input.startTrackingTouch();
+}
+
 void LevelScene::onBeforeDestroy() {
     BoosterManager& boosters = BoosterManager::Instance();
     boosters.signalBoosterSelected.RemoveListener(bind(this, &LevelScene::onBoosterSelected));
@@ -89,7 +94,13 @@ void LevelScene::onBeforeDestroy() {
         bind(this, &LevelScene::onBoosterMissing));
 }
 
-void LevelScene::onBoosterSelected(Booster booster) { game_->boosters.useBooster(booster); }
+void LevelScene::blockUI() { boosterPanel_->disableBoosters(); }
+void LevelScene::unblockUI() { boosterPanel_->enableBoosters(); }
+
+void LevelScene::onBoosterSelected(Booster booster) {
+    signalBoosterUsed.Invoke(booster);
+    game_->boosters.useBooster(booster);
+}
 
 void LevelScene::onBoosterMissing(Booster booster) {
     route<BuyBoosterRoute>().startBuyBoosterRoute(booster, {}, [](bool) {});

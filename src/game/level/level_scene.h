@@ -26,11 +26,19 @@ public:
     static void openScene(Params params);
     static LoadingTaskPtr getLoadingTask(Params params);
 
+    // For tutorials. Calls are counted: what the player can press beside the board comes back when each
+    // one has been taken back.
+    void blockUI();
+    void unblockUI();
+    SignalBooster signalBoosterUsed; // one waits for its cell
+    bool explainsBoosters = true;
+
 private:
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
     void onBeforeDestroy() override;
 
+    void onBoardReady();
     void onBoosterSelected(Booster booster);
     void onBoosterMissing(Booster booster);
     void onWin();

@@ -4,12 +4,14 @@
 #include "engine/frame/clock.h"
 #include "engine/input/input.h"
 #include "engine/objects/object.h"
+#include "engine/ui/button.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/ui_tree.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/devtools/solver/generic_solver_function.h"
 #include "game/devtools/solver/solver_algorithm.h"
+#include "game/economy/booster_button.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/gg_button.h"
@@ -93,6 +95,10 @@ std::string PressingPlayer::describe(const GGButton& button) {
 
 // What was pressed lately without leading anywhere loses its appeal.
 float PressingPlayer::worthOf(const GGButton& button) const {
+    const auto* booster = button.object().findInParents<BoosterButton>();
+    if (booster && booster->isUnlimited()) {
+        return 45; // a tutorial points at it
+    }
     float worth = 1;
     for (const auto& [name, value] : Worths) {
         worth = button.object().name() == name ? value : worth;
@@ -105,8 +111,9 @@ std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
     for (Object* root : Object::roots()) {
         for (GGButton* button : root->findAllInChildren<GGButton>()) {
             const BoxCollider* collider = button->object().find<BoxCollider>();
-            if (!collider || !button->isRunning() || !button->isEnabled()) {
-                continue;
+            if (!collider || !button->isRunning() || !button->object().find<Button>() ||
+                !button->isEnabled()) {
+                continue; // plain areas only stand for a button that is there too
             }
             Vec2 pixel =
                 pixelOf(button->object(), button->object().pointToWorld(collider->box().centre()));
@@ -125,8 +132,14 @@ bool PressingPlayer::swipe() {
     if (!board || !game || !fingers->isTrackingTouch()) {
         return false;
     }
-    std::optional<GameMove> move =
-        SolverAlgorithm(&GenericSolverFunction::getMoveScore, 0.8f).getNextMove(*game);
+    std::optional<GameMove> move;
+    if (const auto& allowed = fingers->only_swipe_points; allowed && !allowed->empty()) {
+        move.emplace();
+        move->swipe = allowed->front(); // as a tutorial shows it
+        move->to = allowed->back();
+    } else {
+        move = SolverAlgorithm(&GenericSolverFunction::getMoveScore, 0.8f).getNextMove(*game);
+    }
     if (!move) {
         return false;
     }
@@ -134,6 +147,9 @@ bool PressingPlayer::swipe() {
         Vec2 place{static_cast<float>(cell.x), static_cast<float>(cell.y)};
         return pixelOf(board->fruitZone->object(), board->tablePointToRealWorldSpace(place));
     };
+    if (touchedObject(pixel(move->swipe)) != &fingers->object()) {
+        return false; // something lies over the board
+    }
     note(fmt::format("swipes {} to {}", move->swipe.ToString(), move->to.ToString()));
     press(pixel(move->swipe), pixel(move->to));
     return true;

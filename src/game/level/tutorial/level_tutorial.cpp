@@ -1,0 +1,218 @@
+#include "game/level/tutorial/level_tutorial.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/scenes/template.h"
+#include "framework/services/translation.h"
+#include "game/board_view/basic_animation.h"
+#include "game/board_view/mouse_input.h"
+#include "game/economy/booster_button.h"
+#include "game/level/booster_panel.h"
+#include "game/level/level_scene.h"
+#include "game/level/score_aims.h"
+#include "game/level/tutorial/level_lesson.h"
+#include "game/level/tutorial/table_cover.h"
+#include "game/online/statistics2.h"
+#include "game/player/level_manager.h"
+#include "game/scenes/tutorial/circle_overlay.h"
+#include "game/scenes/tutorial/tutorial.h"
+#include "match3/board/core/shuffle_match3_core.h"
+
+#include <set>
+
+namespace game {
+
+namespace {
+
+ProcessValue<std::set<const LevelLesson*>> given; // of those that are given once
+
+void report(const std::vector<FirstSessionEvent::Info>& steps, std::size_t number) {
+    if (number > 0 && number <= steps.size()) {
+        FirstSession::logFirstSessionStep(steps[number - 1]);
+    }
+}
+
+GameMove moveOf(const LessonStep& step) {
+    GameMove move;
+    move.swipe = step.swipe;
+    move.to = step.to;
+    move.detonate = PointList(step.match.begin(), step.match.end());
+    move.highlight = PointList(step.highlight.begin(), step.highlight.end());
+    move.combo = step.isCombo;
+    move.showArrow = step.swipe != step.to;
+    return move;
+}
+
+TutorialConfig configOf(const LessonStep& step) {
+    TutorialConfig config;
+    config.hintPosition = step.girl;
+    config.textBlockDesign = step.textBlock;
+    config.skipOnBlackOverlayClick =
+        step.target == LessonTarget::Aims || step.target == LessonTarget::BossAims;
+    config.animateContinueButton = step.pulses;
+    return config;
+}
+
+// Comes from above, from the side on which there is room.
+TutorialArrowConfig arrowAt(Vec2 place, float distance) {
+    bool isFromLeft = place.x > 0;
+    return {.arrowAngle = isFromLeft ? 135.0f : 45.0f,
+            .arrowSize = 140,
+            .arrowPosition = place + Vec2{isFromLeft ? -distance : distance, distance}};
+}
+
+} // namespace
+
+const LevelLesson* LevelTutorial::lessonFor(const ILevelInfoExtra& level) {
+    int id = level.getDisplayedLevelId();
+    return level.isMainLevel() && id == LevelManager::Instance().playerNextLevel()
+               ? lessonOfLevel(id)
+               : nullptr;
+}
+
+void LevelTutorial::start(LevelScene& scene, const LevelLesson& lesson) {
+    if (!lesson.isOncePerRun || given->insert(&lesson).second) {
+        scene.object().add<LevelTutorial>().begin(scene, lesson);
+    }
+}
+
+void LevelTutorial::begin(LevelScene& scene, const LevelLesson& lesson) {
+    lesson_ = &lesson;
+    status_.emplace(std::string(lesson.id));
+    scene_ = &scene;
+    board_ = scene.object().findInChildren<BasicAnimation>();
+    input_ = scene.object().findInChildren<MouseInput>();
+    report(lesson.onStart, 1);
+
+    scene.blockUI();
+    input_->game()->signalSwipe.AddListener(bind(this, &LevelTutorial::onSwipe));
+    board_->signalAnimationFinished.AddListener(bind(this, &LevelTutorial::onAnimationEnd));
+    if (lesson.booster) {
+        scene.signalBoosterUsed.AddListener(bind(this, &LevelTutorial::onBoosterUsed));
+        scene.object().findInChildren<BoosterPanel>()->makeBoosterUnlimited(*lesson.booster);
+        scene.explainsBoosters = false;
+    }
+    showStep();
+}
+
+void LevelTutorial::showStep() {
+    const LessonStep& step = lesson_->steps[static_cast<std::size_t>(status_->getStep() - 1)];
+    bool isMove = step.target == LessonTarget::Move;
+    Tutorial& overlay = isMove ? createMoveOverlay(step) : createCircleOverlay(step);
+    overlay.setTutorialText(Translation::_(step.text));
+    overlay.signalSkipTutorialClick.AddListener(bind(this, &LevelTutorial::end));
+    overlay.signalContinueTutorialClick.AddListener(bind(this, &LevelTutorial::onContinue));
+    addOverlay(&overlay);
+
+    if (isMove) {
+        GameMove move = moveOf(step);
+        board_->setHintInfo(&move);
+        board_->showHint(true);
+        input_->only_swipe_points = std::vector{move.swipe, move.to};
+    } else {
+        board_->setHintInfo(nullptr);
+        input_->only_swipe_points.reset();
+    }
+}
+
+Tutorial& LevelTutorial::createMoveOverlay(const LessonStep& step) {
+    TutorialConfig config = configOf(step);
+    if (step.swipe == step.to) {
+        config.tutorialArrow = arrowAt(placeOf(step), 65);
+    }
+    Tutorial& overlay =
+        Tutorial::createWithConfig(*scene_, Template::named("TutorialTable"), config);
+    std::vector<Point> bright{step.swipe, step.to};
+    bright.insert(bright.end(), step.match.begin(), step.match.end());
+    bright.insert(bright.end(), step.highlight.begin(), step.highlight.end());
+    coverTable(overlay, *scene_, bright);
+    return overlay;
+}
+
+Tutorial& LevelTutorial::createCircleOverlay(const LessonStep& step) {
+    TutorialConfig config = configOf(step);
+    Vec2 place = placeOf(step);
+    if (step.target == LessonTarget::Booster) {
+        config.tutorialArrow = arrowAt(place, 110);
+    }
+    return createCircleOverlayStatic(*scene_, Template::named("TutorialCircle"), {},
+                                     CircleConfig::createOval(place, step.windowRadius), config);
+}
+
+Vec2 LevelTutorial::placeOf(const LessonStep& step) const {
+    auto* aims = scene_->object().findInChildren<ScoreAims>();
+    switch (step.target) {
+    case LessonTarget::Aims:
+        return getCenterPosition(*scene_, aims->aimPlace->object());
+    case LessonTarget::BossAims:
+        return getCenterPosition(*scene_, aims->bossAimsBackground->object());
+    case LessonTarget::Booster: {
+        auto* panel = scene_->object().findInChildren<BoosterPanel>();
+        return getCenterPosition(*scene_, panel->getBoosterButton(*lesson_->booster)->object());
+    }
+    case LessonTarget::Move:
+    case LessonTarget::Cell:
+        break;
+    }
+    return scene_->object().pointToLocal(board_->tablePointToRealWorldSpace(step.swipe)).xy();
+}
+
+void LevelTutorial::addOverlay(Tutorial* overlay) {
+    if (overlay_) {
+        overlay_->hide();
+    }
+    overlay_ = overlay;
+}
+
+void LevelTutorial::onSwipe() {
+    ++movesMade_;
+    addOverlay(nullptr);
+    report(lesson_->onMoves, movesMade_);
+}
+
+void LevelTutorial::onAnimationEnd() {
+    report(lesson_->onMovesPlayed, movesMade_);
+    nextStep();
+}
+
+void LevelTutorial::nextStep() {
+    if (status_->isFinished()) {
+        return;
+    }
+    auto step = static_cast<std::size_t>(status_->getStep());
+    if (step < lesson_->steps.size() && !input_->game()->gameRunner.isGameEnd()) {
+        status_->moveToStep(status_->getStep() + 1);
+        showStep();
+    } else {
+        end();
+    }
+}
+
+void LevelTutorial::onContinue() {
+    const LessonStep& step = lesson_->steps[static_cast<std::size_t>(status_->getStep() - 1)];
+    if (step.onContinue == LessonContinue::LeadsOn) {
+        nextStep();
+        return;
+    }
+    if (step.onContinue == LessonContinue::EndsWithHint) {
+        input_->game()->findMoves.findPossibleMoves();
+        board_->showHint(true);
+    }
+    end();
+}
+
+void LevelTutorial::end() {
+    if (status_->isFinished()) {
+        return;
+    }
+    status_->fullTutorialPassed();
+    scene_->unblockUI();
+    addOverlay(nullptr);
+    input_->only_swipe_points.reset();
+    board_->removeHintArrow();
+    if (lesson_->booster) {
+        scene_->explainsBoosters = true;
+    }
+    Statistics2::logFlowPoint("TutorialFinished", status_->tutorialId);
+}
+
+} // namespace game

@@ -1,0 +1,139 @@
+#include "game/level/tutorial/level_tutorial.h"
+
+#include "framework/core/key_value.h"
+#include "game/board_view/basic_animation.h"
+#include "game/board_view/mouse_input.h"
+#include "game/economy/booster_button.h"
+#include "game/economy/life_manager.h"
+#include "game/level/booster_panel.h"
+#include "game/level/level_scene.h"
+#include "game/level/main_level_info_extra.h"
+#include "game/level/tutorial/level_lesson.h"
+#include "game/player/api.h"
+#include "game/player/level_manager.h"
+#include "game/player/player.h"
+#include "game/scenes/scene_test.h"
+#include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/tutorial/tutorial_content.h"
+#include "game/scenes/tutorial/tutorial_girl.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "match3/board/core/shuffle_match3_core.h"
+#include "match3/features/match3_config.h"
+
+#include <fmt/format.h>
+
+namespace game {
+namespace {
+
+class LevelTutorialTest : public SceneTest {
+public:
+    LevelTutorialTest() {
+        KeyValue::setPrefix("tillowmere");
+        Match3Config::init();
+        Template::named("GlobalIconStorage").create();
+        LifeManager::Instance().init();
+    }
+    void open(int level, int nextLevel) {
+        Api::Instance().currentPlayer().level.assign(static_cast<std::size_t>(nextLevel - 1), 1);
+        LoadingTaskExecutor::execute(LevelScene::getLoadingTask(
+            {.level = std::make_shared<MainLevelInfoExtra>(
+                 LevelManager::Instance().getLevelById(level), LevelAssistanceType::None)}));
+        arrive();
+        board = Object::findAnywhere<BasicAnimation>();
+        input = Object::findAnywhere<MouseInput>();
+        rest();
+    }
+    void rest() {
+        play(0.5f);
+        for (int seconds = 0; seconds < 30 && board->animation_running; ++seconds) {
+            play(1);
+        }
+        play(0.5f);
+    }
+    Vec2 pixelOfCell(Point cell) const {
+        return Camera::ofLayer(board->object().layer())
+            ->worldToScreen(board->tablePointToRealWorldSpace(cell));
+    }
+    // Answers whether the board took it for a move.
+    bool swipe(Point from, Point to) {
+        press(pixelOfCell(from));
+        drag(pixelOfCell(to));
+        release(pixelOfCell(to));
+        return board->animation_running;
+    }
+    static Tutorial* tutorial() { return Object::findAnywhere<Tutorial>(); }
+    static BoosterButton* booster(Booster booster) {
+        return Object::findAnywhere<BoosterPanel>()->getBoosterButton(booster);
+    }
+
+    Ref<BasicAnimation> board;
+    Ref<MouseInput> input;
+};
+
+TEST_F(LevelTutorialTest, OnlyTheShownMoveCanBeMadeUntilItIsSkipped) {
+    open(1, 1);
+    EXPECT_FALSE(swipe({3, 4}, {4, 4}));
+    EXPECT_FALSE(swipe({3, 6}, {4, 6}));
+    EXPECT_FALSE(booster(Booster::Bomb)->isEnabled());
+    click(tutorial()->content->skipButton()->object());
+    play(0.5f);
+    EXPECT_FALSE(tutorial());
+    EXPECT_TRUE(booster(Booster::Bomb)->isEnabled());
+    EXPECT_TRUE(swipe({3, 4}, {4, 4}));
+}
+
+TEST_F(LevelTutorialTest, ComesOnlyWithTheNextLevelAndSomeOnlyOnce) {
+    open(1, 5);
+    EXPECT_FALSE(tutorial());
+    open(5, 5);
+    EXPECT_TRUE(tutorial());
+    open(5, 5);
+    EXPECT_TRUE(tutorial());
+    open(7, 7);
+    EXPECT_TRUE(tutorial());
+    open(7, 7);
+    EXPECT_FALSE(tutorial());
+}
+
+class EachLevelTutorialTest : public LevelTutorialTest, public testing::WithParamInterface<int> {};
+
+// With a finger, on the real screen.
+TEST_P(EachLevelTutorialTest, CanBeFollowed) {
+    open(GetParam(), GetParam());
+    const LevelLesson& lesson = *lessonOfLevel(GetParam());
+    for (const LessonStep& step : lesson.steps) {
+        SCOPED_TRACE(step.text);
+        ASSERT_TRUE(tutorial());
+        switch (step.target) {
+        case LessonTarget::Move:
+            EXPECT_TRUE(swipe(step.swipe, step.to));
+            rest();
+            break;
+        case LessonTarget::Booster:
+            click(booster(*lesson.booster)->object());
+            play(0.5f);
+            break;
+        default:
+            click(tutorial()->content->girl().continueButton->object());
+            play(0.5f);
+        }
+    }
+    EXPECT_FALSE(tutorial());
+    EXPECT_FALSE(input->only_swipe_points);
+    EXPECT_TRUE(booster(Booster::Bomb)->isEnabled());
+}
+
+std::vector<int> levelsWithLesson() {
+    std::vector<int> levels;
+    for (const LevelLesson& lesson : levelLessons()) {
+        if (lesson.level > 0) {
+            levels.push_back(lesson.level);
+        }
+    }
+    return levels;
+}
+INSTANTIATE_TEST_SUITE_P(Levels, EachLevelTutorialTest, testing::ValuesIn(levelsWithLesson()),
+                         [](const auto& level) { return fmt::format("Level{}", level.param); });
+
+} // namespace
+} // namespace game
