@@ -11,6 +11,8 @@
 #include "game/economy/buy_inner_product_route.h"
 #include "game/economy/life_manager.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/hub/settings_panel.h"
+#include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
 #include "game/level/end_level_scene.h"
 #include "game/level/main_level_info_extra.h"
@@ -29,6 +31,7 @@ void LevelScene::describe(ComponentClass& c) {
     c.required("board", &LevelScene::board_);
     c.required("panel", &LevelScene::panel_);
     c.required("boosterPanel", &LevelScene::boosterPanel_);
+    c.required("settings", &LevelScene::settings_);
     c.optional("music", &LevelScene::music_);
     c.optional("soundWin", &LevelScene::soundWin_);
     c.optional("soundLose", &LevelScene::soundLose_);
@@ -67,6 +70,7 @@ void LevelScene::onStartBeforeVisible() {
     ExtendEvent::AddListener(board_->signalAnimationFinished, panel_->signalOnMoveEnd);
     game_->startGame();
 
+    settings_->signalLeaveLevelClick.AddListener(bind(this, &LevelScene::pressedQuitButton));
     boosterPanel_->init(params_.level);
     BoosterManager& boosters = BoosterManager::Instance();
     boosters.signalBoosterSelected.AddListener(bind(this, &LevelScene::onBoosterSelected));
@@ -136,6 +140,17 @@ void LevelScene::offerMoves(bool isBoardDead) {
             openEndLevel(LevelEndType::LoseLevel);
         }
     });
+}
+
+void LevelScene::pressedQuitButton() {
+    if (std::exchange(isOver_, true)) {
+        return;
+    }
+    settings_->hideSettingsPanel();
+    SoundManager::playEffect(soundLose_);
+    board_->object().findInChildren<MouseInput>()->stopTrackingTouch();
+    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit},
+                               [this] { openEndLevel(LevelEndType::Quit); });
 }
 
 void LevelScene::openEndLevel(LevelEndType endType) {

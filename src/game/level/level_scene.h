@@ -11,6 +11,7 @@ namespace game {
 class BasicAnimation;
 class BoosterPanel;
 class ScorePanel;
+class SettingsPanel;
 enum class LevelEndType;
 
 // Plays one level, from its first move to its result, and then leads back to the hub.
@@ -46,6 +47,7 @@ private:
     void onLose() { offerMoves(false); }
     void onNoMoves() { offerMoves(true); }
     void offerMoves(bool isBoardDead);
+    void pressedQuitButton();
     void openEndLevel(LevelEndType endType);
 
     Params params_;
@@ -53,6 +55,7 @@ private:
     Ref<BasicAnimation> board_;
     Ref<ScorePanel> panel_;
     Ref<BoosterPanel> boosterPanel_;
+    Ref<SettingsPanel> settings_;
     std::shared_ptr<const SoundClip> music_;
     std::shared_ptr<const SoundClip> soundWin_;
     std::shared_ptr<const SoundClip> soundLose_;

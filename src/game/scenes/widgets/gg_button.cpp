@@ -19,7 +19,8 @@ Button& GGButton::button() const {
     return *button_;
 }
 
-bool GGButton::isEnabled() const { return button().enabled(); }
+// A switch or a row has no Button and can always be pressed.
+bool GGButton::isEnabled() const { return !object().find<Button>() || button().enabled(); }
 void GGButton::setIsEnabled(bool enabled) { button().setEnabled(enabled); }
 
 void GGButton::setBackgroundSprite(const std::shared_ptr<const Sprite>& sprite) {
