@@ -1,6 +1,8 @@
 #include "game/level/tutorial/level_tutorial.h"
 
+#include "engine/ui/label.h"
 #include "framework/core/key_value.h"
+#include "framework/services/translation.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/economy/booster_button.h"
@@ -93,6 +95,22 @@ TEST_F(LevelTutorialTest, ComesOnlyWithTheNextLevelAndSomeOnlyOnce) {
     EXPECT_TRUE(tutorial());
     open(7, 7);
     EXPECT_FALSE(tutorial());
+}
+
+TEST_F(LevelTutorialTest, SaysNothingThatIsTooLongForItsBubble) {
+    std::vector<std::string> languages{"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN"};
+    Translation::Instance().setSupportedLanguages(languages);
+    Label& text = *Template::named("TutorialGirlRight").create<TutorialGirl>(&root).label;
+    for (const std::string& language : languages) {
+        Translation::saveLanguage(language);
+        Translation::resetLanguage();
+        for (const LevelLesson& lesson : levelLessons()) {
+            for (const LessonStep& step : lesson.steps) {
+                text.setText(Translation::_(step.text));
+                EXPECT_GE(text.printedFontSize() * 5, text.fontSize() * 4) << text.text();
+            }
+        }
+    }
 }
 
 class EachLevelTutorialTest : public LevelTutorialTest, public testing::WithParamInterface<int> {};

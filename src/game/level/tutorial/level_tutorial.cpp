@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/scenes/template.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/services/translation.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
@@ -15,8 +16,12 @@
 #include "game/player/level_manager.h"
 #include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/tutorial/tutorial_content.h"
+#include "game/scenes/tutorial/tutorial_girl.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
+#include <algorithm>
+#include <limits>
 #include <set>
 
 namespace game {
@@ -125,7 +130,35 @@ Tutorial& LevelTutorial::createMoveOverlay(const LessonStep& step) {
     bright.insert(bright.end(), step.match.begin(), step.match.end());
     bright.insert(bright.end(), step.highlight.begin(), step.highlight.end());
     coverTable(overlay, *scene_, bright);
+
+    // She stands where the lesson wants her, unless she would hide what she speaks of.
+    float leastHidden = std::numeric_limits<float>::max();
+    TutorialHintPosition best = step.girl;
+    using enum TutorialHintPosition;
+    for (TutorialHintPosition position : {step.girl, Bottom, Top, Center, UpperEdge}) {
+        overlay.placeGirl(position);
+        float hidden = 0;
+        for (Point cell : bright) {
+            hidden += hiddenShare(overlay, cell);
+        }
+        if (hidden < leastHidden) {
+            leastHidden = hidden;
+            best = position;
+        }
+    }
+    overlay.placeGirl(best);
     return overlay;
+}
+
+float LevelTutorial::hiddenShare(const Tutorial& overlay, Point cell) const {
+    auto side = static_cast<float>(board_->cell_size);
+    Box place = Box::around(placeOf(cell), {side, side});
+    float hidden = 0;
+    for (SpriteWidget* part : overlay.content->girl().object().findAllInChildren<SpriteWidget>()) {
+        Box over = place.within(boxIn(&scene_->object(), part->object(), part->box()));
+        hidden = std::max(hidden, over.width() * over.height() / (side * side));
+    }
+    return hidden;
 }
 
 Tutorial& LevelTutorial::createCircleOverlay(const LessonStep& step) {
@@ -153,7 +186,11 @@ Vec2 LevelTutorial::placeOf(const LessonStep& step) const {
     case LessonTarget::Cell:
         break;
     }
-    return scene_->object().pointToLocal(board_->tablePointToRealWorldSpace(step.swipe)).xy();
+    return placeOf(step.swipe);
+}
+
+Vec2 LevelTutorial::placeOf(Point cell) const {
+    return scene_->object().pointToLocal(board_->tablePointToRealWorldSpace(cell)).xy();
 }
 
 void LevelTutorial::addOverlay(Tutorial* overlay) {

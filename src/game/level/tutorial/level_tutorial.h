@@ -5,6 +5,7 @@
 #include "game/fwd.h"
 #include "game/scenes/tutorial/tutorial_status.h"
 #include "match3/board/host/booster.h"
+#include "match3/board/model/point.h"
 
 #include <optional>
 #include <string>
@@ -32,6 +33,8 @@ private:
     Tutorial& createMoveOverlay(const LessonStep& step);
     Tutorial& createCircleOverlay(const LessonStep& step);
     Vec2 placeOf(const LessonStep& step) const;
+    Vec2 placeOf(Point cell) const;
+    float hiddenShare(const Tutorial& overlay, Point cell) const; // by the girl and her words
     void addOverlay(Tutorial* overlay);
 
     void onSwipe();

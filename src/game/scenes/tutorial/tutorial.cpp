@@ -92,13 +92,17 @@ void Tutorial::init(ISceneLayer& parent, const TutorialConfig& config) {
             goOn->object().findOrAdd<AnimationPulseBigSmall>();
         }
     }
-    if (config.hintPosition != TutorialHintPosition::Default) {
-        Object& place = content->girlPrefab.parent->object();
-        Vec3 position = place.localPosition();
-        place.setLocalPosition({position.x, heightOf(config.hintPosition), position.z});
-    }
+    placeGirl(config.hintPosition);
     if (config.flipTutorialImage) {
         girl.flipImage();
+    }
+}
+
+void Tutorial::placeGirl(TutorialHintPosition position) {
+    if (position != TutorialHintPosition::Default) {
+        Object& place = content->girlPrefab.parent->object();
+        Vec3 old = place.localPosition();
+        place.setLocalPosition({old.x, heightOf(position), old.z});
     }
 }
 

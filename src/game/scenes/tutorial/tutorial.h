@@ -32,6 +32,7 @@ public:
     Ref<TutorialOverlay> overlay; // a template may do without
 
     void setTutorialText(std::string text);
+    void placeGirl(TutorialHintPosition position);
     // It goes when it has faded.
     void hide();
 
