@@ -98,8 +98,15 @@ void LevelScene::onBeforeDestroy() {
         bind(this, &LevelScene::onBoosterMissing));
 }
 
-void LevelScene::blockUI() { boosterPanel_->disableBoosters(); }
-void LevelScene::unblockUI() { boosterPanel_->enableBoosters(); }
+void LevelScene::blockUI() {
+    settings_->blockPanel();
+    boosterPanel_->disableBoosters();
+}
+
+void LevelScene::unblockUI() {
+    settings_->unBlockPanel();
+    boosterPanel_->enableBoosters();
+}
 
 void LevelScene::onBoosterSelected(Booster booster) {
     signalBoosterUsed.Invoke(booster);

@@ -4,7 +4,6 @@
 #include "engine/frame/clock.h"
 #include "engine/input/input.h"
 #include "engine/objects/object.h"
-#include "engine/ui/button.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/ui_tree.h"
 #include "game/board_view/basic_animation.h"
@@ -112,9 +111,8 @@ std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
     for (Object* root : Object::roots()) {
         for (GGButton* button : root->findAllInChildren<GGButton>()) {
             const BoxCollider* collider = button->object().find<BoxCollider>();
-            if (!collider || !button->isRunning() || !button->object().find<Button>() ||
-                !button->isEnabled()) {
-                continue; // plain areas only stand for a button that is there too
+            if (!collider || !button->isRunning() || !button->isEnabled()) {
+                continue;
             }
             Vec2 pixel =
                 pixelOf(button->object(), button->object().pointToWorld(collider->box().centre()));
