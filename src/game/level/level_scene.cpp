@@ -19,8 +19,11 @@
 #include "game/level/more_moves_route.h"
 #include "game/level/score_panel.h"
 #include "game/level/tutorial/level_tutorial.h"
+#include "game/online/analytics_manager.h"
+#include "game/online/first_session.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
+#include "game/scenes/widgets/candy_button.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <utility>
@@ -32,6 +35,7 @@ void LevelScene::describe(ComponentClass& c) {
     c.required("panel", &LevelScene::panel_);
     c.required("boosterPanel", &LevelScene::boosterPanel_);
     c.required("settings", &LevelScene::settings_);
+    c.required("skipButton", &LevelScene::skipButton_);
     c.optional("music", &LevelScene::music_);
     c.optional("soundWin", &LevelScene::soundWin_);
     c.optional("soundLose", &LevelScene::soundLose_);
@@ -82,6 +86,7 @@ void LevelScene::onStartFullyVisible() {
         SoundManager::playBackgroundMusic(music_);
     }
     game_->gameRunner.startGame();
+    AnalyticsManager::Instance().logOpenLevel(*params_.level);
 }
 
 void LevelScene::onBoardReady() {
@@ -117,19 +122,47 @@ void LevelScene::onBoosterMissing(Booster booster) {
     route<BuyBoosterRoute>().startBuyBoosterRoute(booster, {}, [](bool) {});
 }
 
-// What is left of the moves becomes points.
 void LevelScene::onWin() {
-    if (!std::exchange(isOver_, true)) {
-        SoundManager::playEffect(soundWin_);
-        game_->gameRunner.addBonusScore();
+    if (std::exchange(isOver_, true)) {
+        return;
+    }
+    SoundManager::playEffect(soundWin_);
+    AimLevelPopUp::createPopUp(*this,
+                               {.level = params_.level, .status = AimLevelPopUp::Mode::WinLevel},
+                               bind(this, &LevelScene::addBonusScore));
+    int level = params_.level->getDisplayedLevelId();
+    if (level <= 2) {
+        FirstSession::logFirstSessionStep(level == 1 ? FirstSessionEvent::Level1_FinishAim
+                                                     : FirstSessionEvent::Level2_FinishAim);
     }
 }
 
+// What is left of the moves becomes points.
+void LevelScene::addBonusScore() {
+    panel_->showLevelEndCoins(NextDepth(), *panel_->girlEndLevel);
+    skipButton_->object().setActive(true);
+    skipButton_->signalOnClick.AddListener(bind(this, &LevelScene::onSkipClick));
+    game_->gameRunner.addBonusScore();
+}
+
+// The points are known already. Only the board still plays what brings them.
+void LevelScene::onSkipClick() {
+    GameStatus& status = *game_->game_status;
+    status.setScoreToCalculatedScore(game_->calculateDetonation.calculatedScore);
+    status.subtractMoves(status.moves());
+    onBonusScoreAdded();
+}
+
 void LevelScene::onBonusScoreAdded() {
+    if (std::exchange(isScoreFinal_, true)) {
+        return;
+    }
+    AnalyticsManager::Instance().logLevelWin(*params_.level);
     int level = params_.level->getDisplayedLevelId();
     LevelManager::Instance().setLevelScore(level, game_->game_status->score(), 0);
     LifeManager::Instance().returnLife();
     if (level == 1) { // what its star is for is told on the farm
+        FirstSession::logFirstSessionStep(FirstSessionEvent::Level1_Win);
         LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
     } else {
         openEndLevel(LevelEndType::WinLevel);
@@ -141,12 +174,15 @@ void LevelScene::offerMoves(bool isBoardDead) {
         return;
     }
     SoundManager::playEffect(soundLose_);
-    route<MoreMovesRoute>().startMoreMovesRoute(game_, isBoardDead, [this](bool playsOn) {
-        isOver_ = !playsOn;
-        if (isOver_) {
-            openEndLevel(LevelEndType::LoseLevel);
-        }
-    });
+    route<MoreMovesRoute>().startMoreMovesRoute(
+        params_.level, game_, isBoardDead, [this](bool playsOn) {
+            isOver_ = !playsOn;
+            if (isOver_) {
+                AnalyticsManager::Instance().logLevelLose(*params_.level,
+                                                          AnalyticsManager::LoseType::NoMoves);
+                openEndLevel(LevelEndType::LoseLevel);
+            }
+        });
 }
 
 void LevelScene::pressedQuitButton() {
@@ -156,8 +192,10 @@ void LevelScene::pressedQuitButton() {
     settings_->hideSettingsPanel();
     SoundManager::playEffect(soundLose_);
     board_->object().findInChildren<MouseInput>()->stopTrackingTouch();
-    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit},
-                               [this] { openEndLevel(LevelEndType::Quit); });
+    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit}, [this] {
+        AnalyticsManager::Instance().logLevelLose(*params_.level, AnalyticsManager::LoseType::Quit);
+        openEndLevel(LevelEndType::Quit);
+    });
 }
 
 void LevelScene::openEndLevel(LevelEndType endType) {

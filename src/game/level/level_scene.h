@@ -10,6 +10,7 @@ namespace game {
 
 class BasicAnimation;
 class BoosterPanel;
+class CandyButton;
 class ScorePanel;
 class SettingsPanel;
 enum class LevelEndType;
@@ -43,6 +44,8 @@ private:
     void onBoosterSelected(Booster booster);
     void onBoosterMissing(Booster booster);
     void onWin();
+    void addBonusScore();
+    void onSkipClick();
     void onBonusScoreAdded();
     void onLose() { offerMoves(false); }
     void onNoMoves() { offerMoves(true); }
@@ -56,10 +59,12 @@ private:
     Ref<ScorePanel> panel_;
     Ref<BoosterPanel> boosterPanel_;
     Ref<SettingsPanel> settings_;
+    Ref<CandyButton> skipButton_;
     std::shared_ptr<const SoundClip> music_;
     std::shared_ptr<const SoundClip> soundWin_;
     std::shared_ptr<const SoundClip> soundLose_;
     bool isOver_ = false;
+    bool isScoreFinal_ = false;
 };
 
 } // namespace game

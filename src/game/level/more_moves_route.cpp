@@ -6,6 +6,7 @@
 #include "game/economy/product_id_inner.h"
 #include "game/events/rewarded_video_manager.h"
 #include "game/level/lose_level_pop_up.h"
+#include "game/online/analytics_manager.h"
 #include "game/online/rewarded_video_viewer.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
@@ -20,16 +21,20 @@ constexpr int movesForVideo = 3;
 
 } // namespace
 
-void MoreMovesRoute::startMoreMovesRoute(std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead,
+void MoreMovesRoute::startMoreMovesRoute(std::shared_ptr<const ILevelInfoExtra> level,
+                                         std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead,
                                          CallbackSuccess callback) {
-    start([&] { return offer(std::move(game), isBoardDead); }, std::move(callback));
+    start([&] { return offer(std::move(level), std::move(game), isBoardDead); },
+          std::move(callback));
 }
 
-Task<bool> MoreMovesRoute::offer(std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead) {
+Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
+                                 std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead) {
     using Choice = LoseLevelPopUp::Choice;
     bool hasVideo = offers_ == 0 && !isVideoWatched_ &&
                     RewardedVideoManager::Instance().isRewardedVideoAvailableForPlayerToGetSteps();
     ++offers_;
+    AnalyticsManager::Instance().logNoMoreMoves(*level, offers_);
     AwaitableCallback<Ref<LoseLevelPopUp>> opened;
     LoseLevelPopUp::createPopUp(scene(),
                                 {.game_status = game->game_status,
@@ -58,6 +63,7 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<ShuffleMatch3Core> game, bool i
         popUp->hide();
     }
     if (choice == Choice::WatchVideo) {
+        AnalyticsManager::Instance().logAdditionalMovesForVideoUsage(*level);
         isVideoWatched_ = true;
         --offers_; // the next one costs no more for it
     }

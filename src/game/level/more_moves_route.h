@@ -12,11 +12,13 @@ class MoreMovesRoute : public SceneRoute {
 public:
     using SceneRoute::SceneRoute;
     // With a dead board there is nothing to offer, and he only learns of it.
-    void startMoreMovesRoute(std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead,
+    void startMoreMovesRoute(std::shared_ptr<const ILevelInfoExtra> level,
+                             std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead,
                              CallbackSuccess callback);
 
 private:
-    Task<bool> offer(std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead);
+    Task<bool> offer(std::shared_ptr<const ILevelInfoExtra> level,
+                     std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead);
     Task<bool> buyMoves();
     static Task<bool> watchVideo();
     InnerProduct movesProduct() const;

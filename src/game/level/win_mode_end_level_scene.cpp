@@ -12,12 +12,15 @@
 #include "game/economy/currency_counters.h"
 #include "game/farm/story/star_fly_animation.h"
 #include "game/farm/story/task_manager.h"
+#include "game/online/first_session.h"
+#include "game/online/statistics2.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 #include "game/scenes/widgets/girl_end_level.h"
 
 #include <algorithm>
+#include <map>
 #include <string>
 #include <utility>
 
@@ -31,6 +34,25 @@ constexpr int COINS_INITIAL_SIZE = 77;
 constexpr float PAUSE_BETWEEN_ADD_SCORE = 0.01f;
 constexpr float PAUSE_BEFORE_OPEN_CHOOSE_LEVEL_SCENE = 0.55f;
 constexpr int aboveCoins = 1000;
+
+using Step = FirstSessionEvent;
+const std::map<int, FirstSessionEvent::Info> stepsWhenShown{{2, Step::Level2_EndLevelPopUp},
+                                                            {3, Step::Level3_EndLevelPopUp}};
+const std::map<int, FirstSessionEvent::Info> stepsWhenLeft{
+    {4, Step::Level4_EndLevelPopUp_Continue},   {5, Step::Level5_EndLevelPopUp_Continue},
+    {6, Step::Level6_EndLevelPopUp_Continue},   {7, Step::Level7_EndLevelPopUp_Continue},
+    {8, Step::Level8_EndLevelPopUp_Continue},   {9, Step::Level9_EndLevelPopUp_Continue},
+    {12, Step::Level12_EndLevelPopUp_Continue}, {14, Step::Level14_EndLevelPopUp_Continue},
+    {17, Step::Level17_EndLevelPopUp_Continue}, {20, Step::Level20_EndLevelPopUp_Continue},
+};
+constexpr int ahaLevel = 12; // who comes so far has understood the game
+
+void logStep(const std::map<int, FirstSessionEvent::Info>& steps, int levelId) {
+    auto step = steps.find(levelId);
+    if (step != steps.end()) {
+        FirstSession::logFirstSessionStep(step->second);
+    }
+}
 
 } // namespace
 
@@ -53,6 +75,8 @@ void WinModeEndLevelScene::describe(ComponentClass& c) {
 }
 
 void WinModeEndLevelScene::init(int levelId, int score) {
+    levelId_ = levelId;
+    logStep(stepsWhenShown, levelId);
     object().setActive(true);
     SoundManager::playEffect(soundWinMode_);
     title_->setText(Translation::_("Level {number} done!", {{"number", std::to_string(levelId)}}));
@@ -76,6 +100,10 @@ void WinModeEndLevelScene::init(int levelId, int score) {
 void WinModeEndLevelScene::onGetClick() {
     if (!std::exchange(isClicked_, true)) {
         getButton_->setIsEnabled(false);
+        if (levelId_ == ahaLevel) {
+            Statistics2::logAhaMoment();
+        }
+        logStep(stepsWhenLeft, levelId_);
         flyCoins();
         flyStar();
     }

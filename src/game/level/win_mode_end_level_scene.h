@@ -49,6 +49,7 @@ private:
     Ref<StarFlyAnimation> starFlyAnimation_;
     std::shared_ptr<const SoundClip> soundWinMode_;
     std::shared_ptr<const SoundClip> soundStar_;
+    int levelId_ = 0;
     int coinsInTheAir_ = 0;
     int coinsAtOnce_ = 0;
     bool isClicked_ = false;
