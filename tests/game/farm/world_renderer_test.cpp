@@ -5,34 +5,33 @@
 #include "engine/drawing/screen.h"
 #include "engine/input/input.h"
 #include "engine/input/picking.h"
-#include "engine/services/platform.h"
-#include "engine/services/resources.h"
-#include "framework/services/loading/loading_task_list.h"
-#include "game/components.h"
+#include "engine/ui/label.h"
 #include "game/devtools/farm/farm_on_day.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
+#include "game/farm/map/map_config.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/world/world_holder.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
-#include "support/engine_test.h"
+#include "game/scenes/messages/change_player_name_pop_up.h"
+#include "game/scenes/scene_test.h"
 
 #include <gmock/gmock.h>
+
+#include <algorithm>
+#include <optional>
+#include <set>
 
 using namespace game;
 
 namespace {
 
 // The farm that is shipped.
-class WorldRendererTest : public EngineTest {
+class WorldRendererTest : public SceneTest {
 public:
-    WorldRendererTest() {
-        registerAllComponents();
-        platform().resources = std::make_shared<Resources>();
-        run(WorldHolder::Instance().getLoadingTask());
-    }
+    WorldRendererTest() { run(WorldHolder::Instance().getLoadingTask()); }
 
     void run(const LoadingTaskPtr& steps) {
         bool isDone = false;
@@ -57,6 +56,32 @@ public:
         return sprite ? sprite->name() : "";
     }
 };
+
+// In units of the map, from the middle of the picture; nothing for an empty one.
+std::optional<Vec2> middleOfWhatIsSeen(const std::string& name) {
+    auto sprite = MapConfig::mapSprite(name);
+    if (!sprite) {
+        return std::nullopt;
+    }
+    Image image = sprite->image();
+    int left = image.width, right = -1, top = image.height, bottom = -1;
+    for (int y = 0; y < image.height; ++y) {
+        for (int x = 0; x < image.width; ++x) {
+            if (image.at(x, y)[3] >= 128) { // no shadow
+                left = std::min(left, x);
+                right = std::max(right, x);
+                top = std::min(top, y);
+                bottom = std::max(bottom, y);
+            }
+        }
+    }
+    if (right < 0) {
+        return std::nullopt;
+    }
+    auto x = static_cast<float>(left + right + 1 - image.width);
+    auto y = static_cast<float>(image.height - top - bottom - 1);
+    return Vec2{x, y} * (0.5f / sprite->pixelsPerUnit());
+}
 
 TEST_F(WorldRendererTest, WhatCanBeTappedIsFoundWhereItStands) {
     for (int day = 0; day <= 10; ++day) {
@@ -83,6 +108,41 @@ TEST_F(WorldRendererTest, WhatCanBeTappedIsFoundWhereItStands) {
     }
 }
 
+// Each look of each thing: whoever presses the middle of what he sees must hit the thing.
+TEST_F(WorldRendererTest, WhatCanBeTappedIsDrawnWhereItStands) {
+    std::set<std::string> looks;
+    std::set<std::string> beside;
+    for (int day = 0; day <= 10; ++day) {
+        WorldRenderer& map = draw(day);
+        for (SerObject* object : map.world()->root->clickActionObjects) {
+            if (!object->objectTransform) {
+                continue;
+            }
+            std::vector<SerSpriteState> states =
+                object->states.value_or(std::vector<SerSpriteState>());
+            states.push_back({.stateTexture = object->spriteName});
+            const Object& place = object->objectTransform->object();
+            for (const SerSpriteState& state : states) {
+                if (!looks.insert(object->id + ": " + state.stateTexture).second) {
+                    continue;
+                }
+                std::optional<Vec2> seen = middleOfWhatIsSeen(state.stateTexture);
+                if (seen && object->flipX) {
+                    seen->x = -seen->x;
+                }
+                if (seen && !place.find<PolygonCollider>()->contains(
+                                place.pointToWorld({seen->x, seen->y, 0}).xy())) {
+                    beside.insert(object->id + ": " + state.stateTexture);
+                }
+            }
+        }
+        map.object().destroy();
+        step();
+    }
+    EXPECT_GT(looks.size(), 100u);
+    EXPECT_THAT(beside, testing::IsEmpty());
+}
+
 TEST_F(WorldRendererTest, AGroupThatWentAndCameBackIsWhole) {
     WorldRenderer& map = draw(0);
     SerGroup* leaves = map.getStateGroup("yard-leaves");
@@ -104,6 +164,30 @@ TEST_F(WorldRendererTest, AGroupThatWentAndCameBackIsWhole) {
     leaves->ensureVisible(false, true, AnimationType::Simplified);
     play(1);
     EXPECT_TRUE(leaves->groupTransform->isActive()) << "shown before it had gone";
+}
+
+TEST_F(WorldRendererTest, TheSignShowsTheFarmsNameAndChangesIt) {
+    scene();
+    Player& player = Api::Instance().currentPlayer();
+    player.farmName = "[b]Sunny[/b]";
+    auto tapSign = [&](WorldRenderer& map) {
+        map.getIsoById("farm-name")->objectTransform->handleClick();
+        return find<ChangePlayerNamePopUp>() != nullptr;
+    };
+    WorldRenderer& map = draw(10);
+    Label& name = *map.worldUIRoot->findInChildren<Label>();
+    EXPECT_EQ(name.text(), "[b]Sunny[/b]");
+    EXPECT_FALSE(name.markup()) << "another player may have written it";
+    player.farmName = "";
+    Api::Instance().signalPlayerUpdated.Invoke(player);
+    EXPECT_EQ(name.text(), "Tillowmere");
+    EXPECT_TRUE(tapSign(map));
+
+    shown<ChangePlayerNamePopUp>().hideInitiated();
+    arrive();
+    player.completedTasks.clear();
+    TaskManager::Instance().onPlayerUpdated(player);
+    EXPECT_FALSE(tapSign(map)) << "before the fields were cleared";
 }
 
 TEST_F(WorldRendererTest, ANewStateChangesPicturesInThisDrawingOnly) {

@@ -152,10 +152,10 @@ Task<bool> Hero3D::walk(const HeroAction& action, const SerObject& object) {
     return answerOf([&](CallbackSuccess answer) {
         switch (action.goes) {
         case HeroAction::Goes::BesideObject:
-            walk_->walkStrictToPoint(object.position, 0.7f, action.turn, answer);
+            walk_->walkStrictToPoint(object.foot(), 0.7f, action.turn, answer);
             break;
         case HeroAction::Goes::Seat:
-            walk_->walkStrictToPoint(object.position + action.seat, 0, action.turn, answer);
+            walk_->walkStrictToPoint(object.foot() + action.seat, 0, action.turn, answer);
             break;
         default:
             walk_->walkTo(object, action.turn, answer);
@@ -194,8 +194,8 @@ void Hero3D::onWorldObjectClick(SerObject& object, ClickActionCategory category,
     constexpr float reach = 1; // from his track to the thing
     std::vector<std::string_view> possible;
     if (!isIdle_) {
-        std::optional<GraphPoint> near = walk_->nearestPoint(object.position);
-        bool isNear = near && distance(near->point, object.position) < reach;
+        std::optional<GraphPoint> near = walk_->nearestPoint(object.foot());
+        bool isNear = near && distance(near->point, object.foot()) < reach;
         for (const HeroReaction& reaction : kind_->reactions) {
             auto action =
                 std::find_if(kind_->actions.begin(), kind_->actions.end(),

@@ -16,7 +16,7 @@ using enum WalkTargetAction;
 using Goes = HeroAction::Goes;
 using Walks = HeroAction::Walks;
 
-constexpr Vec3 Chair{-0.01f, 0, -0.1f};
+constexpr Vec3 Chair{-0.01f, 0.25f, -0.1f};
 
 // The bicycle that the player has chosen decides which one she rides.
 bool rideBicycle(Hero3D& hero) {
@@ -61,7 +61,7 @@ const HeroKind Heroine{
              .clip = "sitting_reading",
              .wait = 12,
              .goes = Goes::Seat,
-             .seat = {-0.1f, -0.16f, -0.01f},
+             .seat = {-0.1f, 0, -0.01f},
              .turn = Angle270,
              .returnsToTrack = true,
              .phrases = "hero_book",
@@ -124,7 +124,7 @@ const HeroKind Heroine{
              .fade = 0,
              .staysInClip = true,
              .goes = Goes::Seat,
-             .seat = {-0.1f, -0.16f, -0.01f},
+             .seat = {-0.1f, 0, -0.01f},
              .turn = Angle270},
             {"Stretching", "stretching", 0.1f, 4.3f},
             {"StrokingDog", "stroking_dog", 0.2f, 4},

@@ -1,0 +1,4 @@
+#pragma once
+
+// How often this thread has allocated memory so far.
+int allocationCount();

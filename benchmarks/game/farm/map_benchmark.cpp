@@ -1,0 +1,119 @@
+#include "../allocations.h"
+#include "engine/drawing/draw_list.h"
+#include "engine/engine_loop.h"
+#include "engine/frame/clock.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/values/log.h"
+#include "engine/values/random.h"
+#include "game/components.h"
+#include "game/devtools/farm/farm_on_day.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/walking/graph.h"
+#include "game/farm/world/world_holder.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+
+namespace game {
+namespace {
+
+// The farm on its tenth day, as widely seen as can be, on a screen that shows 60 pictures a second.
+class TenthDay {
+public:
+    TenthDay() {
+        registerAllComponents();
+        seedGlobalRandom(1);
+        platform().resources = std::make_shared<Resources>();
+        map_ = &Template::named("FarmMap").create<WorldRenderer>();
+        showFarmOnDay(*map_, 10);
+        while (!map_->isDrawn()) {
+            waitForLoads();
+            frame();
+        }
+        map_->input->setZoomLevel(1, false);
+        for (int i = 0; i < 240; ++i) {
+            pan();
+        }
+        worstFrame = 0;
+    }
+    ~TenthDay() { resetProcess(); }
+
+    WorldRenderer& map() { return *map_; }
+
+    // Round the farm in 4 seconds, and nearer and back.
+    void pan() {
+        float angle = static_cast<float>(frames_++ % 240) * 6.2832f / 240;
+        map_->input->setZoomLevel(0.9f + 0.1f * std::cos(angle), false);
+        map_->input->setCameraPosition({12 * std::cos(angle), 6 * std::sin(angle)}, false);
+        frame();
+    }
+    void frame() {
+        auto start = std::chrono::steady_clock::now();
+        int before = allocationCount();
+        clock_.pass(1.0f / 60);
+        runFrame(1.0f / 60);
+        drawPicture(picture_);
+        allocations = allocationCount() - before;
+        std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+        worstFrame = std::max(worstFrame, passed.count());
+        drawCalls = std::max(drawCalls, picture_.calls().size());
+    }
+
+    double worstFrame = 0; // milliseconds
+    std::size_t drawCalls = 0;
+    int allocations = 0; // of the last frame
+
+private:
+    LogCapture quiet_;
+    ScriptedClock clock_;
+    ClockScope scope_{clock_};
+    Ref<WorldRenderer> map_;
+    DrawList picture_;
+    int frames_ = 0;
+};
+
+void panFarm(benchmark::State& state) {
+    TenthDay farm;
+    int fewest = 1'000'000; // whoever walks there may begin something new
+    double all = 0;
+    for (auto _ : state) {
+        farm.pan();
+        fewest = std::min(fewest, farm.allocations);
+        all += farm.allocations;
+    }
+    state.counters["worst frame, ms"] = farm.worstFrame;
+    state.counters["draw calls"] = static_cast<double>(farm.drawCalls);
+    state.counters["fewest allocations"] = fewest;
+    state.counters["allocations"] = all / static_cast<double>(state.iterations());
+}
+BENCHMARK(panFarm)->Iterations(600)->Unit(benchmark::kMillisecond);
+
+void findWay(benchmark::State& state) {
+    TenthDay farm;
+    Graph& graph = *farm.map().world()->graph;
+    std::vector<GraphVertex*> mine;
+    for (const auto& vertex : graph.getAllVertex()) {
+        if (vertex->heroId == TrackHeroType::MainHero) {
+            mine.push_back(vertex.get());
+        }
+    }
+    auto any = [&] {
+        return GraphPoint::on(
+            *mine[static_cast<std::size_t>(globalRandom().below(static_cast<int>(mine.size())))]);
+    };
+    int found = 0;
+    for (auto _ : state) {
+        found += graph.buildTrace(any(), any(), 10, TrackHeroType::MainHero).has_value();
+        graph.releaseTrack();
+    }
+    state.counters["found"] = found / static_cast<double>(state.iterations());
+}
+BENCHMARK(findWay)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+} // namespace game
