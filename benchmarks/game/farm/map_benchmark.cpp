@@ -4,6 +4,7 @@
 #include "engine/frame/clock.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
+#include "engine/ui/picture.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "game/components.h"
@@ -79,17 +80,14 @@ private:
 
 void panFarm(benchmark::State& state) {
     TenthDay farm;
-    int fewest = 1'000'000; // whoever walks there may begin something new
-    double all = 0;
+    int quiet = 0; // frames in which nobody on the farm began something new
     for (auto _ : state) {
         farm.pan();
-        fewest = std::min(fewest, farm.allocations);
-        all += farm.allocations;
+        quiet += farm.allocations == 0;
     }
     state.counters["worst frame, ms"] = farm.worstFrame;
     state.counters["draw calls"] = static_cast<double>(farm.drawCalls);
-    state.counters["fewest allocations"] = fewest;
-    state.counters["allocations"] = all / static_cast<double>(state.iterations());
+    state.counters["without allocations"] = quiet / static_cast<double>(state.iterations());
 }
 BENCHMARK(panFarm)->Iterations(600)->Unit(benchmark::kMillisecond);
 

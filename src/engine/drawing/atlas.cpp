@@ -27,7 +27,7 @@ Atlas& atlas(const std::string& name) {
     std::unique_ptr<Atlas>& found = (*atlases)[name];
     if (!found) {
         // One texture must hold all pictures of a named atlas, which may be merged into one mesh.
-        found = std::make_unique<Atlas>(name.empty() ? 2048 : 4096, !name.empty());
+        found = std::make_unique<Atlas>(4096, !name.empty());
     }
     return *found;
 }

@@ -17,7 +17,7 @@ public:
         Region region;
     };
 
-    explicit Atlas(int pageSize = 2048, bool mustBeOne = false)
+    explicit Atlas(int pageSize, bool mustBeOne = false)
         : pageSize_(pageSize), mustBeOne_(mustBeOne) {}
 
     // A picture that would fill a good part of a page gets a texture of its own.
