@@ -213,26 +213,27 @@ void TableRenderer::createInvertedTableForBoosterUsage(const Table& newTable, in
                                                        const Widget* boosterSprite) {
     constexpr float over = 5; // beyond the edges of the screen
     Box board = coverBoard(newTable, cellWidth, showPoints, sceneBackground, basicAnimation);
-    float right = static_cast<float>(sceneBackground.width()) + over;
-    float top = static_cast<float>(sceneBackground.height()) + over;
-
-    std::vector<Box> strips;
+    Box screen{-over, -over, static_cast<float>(sceneBackground.width()) + over,
+               static_cast<float>(sceneBackground.height()) + over};
+    std::vector<Box> strips{{board.left, screen.bottom, board.right, board.bottom},
+                            {board.left, board.top, board.right, screen.top}};
+    Box button;
     if (boosterSprite) {
-        Box button = boxIn(&basicAnimation.tableRenderer->object(), boosterSprite->object(),
-                           boosterSprite->box())
-                         .movedBy(backgroundOffset_);
-        button.right = button.left + static_cast<float>(boosterSprite->width());
-        button.top = button.bottom + static_cast<float>(boosterSprite->height());
-        strips = {{-over, -over, button.left, top},
-                  {button.left, button.top, board.left, top},
-                  {button.right, button.bottom, board.left, button.top},
-                  {button.left, -over, board.left, button.bottom}};
-    } else {
-        strips = {{-over, -over, board.left, top}};
+        button = boxIn(&basicAnimation.tableRenderer->object(), boosterSprite->object(),
+                       boosterSprite->box())
+                     .movedBy(backgroundOffset_);
     }
-    strips.push_back({board.left, -over, board.right, board.bottom});
-    strips.push_back({board.left, board.top, board.right, top});
-    strips.push_back({board.right, -over, right, top});
+    for (const Box& side : {Box{screen.left, screen.bottom, board.left, screen.top},
+                            Box{board.right, screen.bottom, screen.right, screen.top}}) {
+        if (!boosterSprite || !side.contains(button.centre())) {
+            strips.push_back(side);
+            continue;
+        }
+        strips.push_back({side.left, side.bottom, button.left, side.top});
+        strips.push_back({button.left, button.top, button.right, side.top});
+        strips.push_back({button.left, side.bottom, button.right, button.bottom});
+        strips.push_back({button.right, side.bottom, side.right, side.top});
+    }
     for (const Box& strip : strips) {
         drawFiller(TableTextures::TutorialFill, strip);
     }

@@ -38,7 +38,7 @@ public:
     void createInvertedTable(const Table& newTable, int cellWidth,
                              const std::vector<Point>& show_points, const Widget& scene_background,
                              const BasicAnimation& basic_animation);
-    // Leaves a window for the booster's button as well, which stands left of the board.
+    // Leaves a window for the booster's button as well, which stands beside the board.
     void createInvertedTableForBoosterUsage(const Table& newTable, int cellWidth,
                                             const std::vector<Point>& showPoints,
                                             const Widget& sceneBackground,

@@ -14,10 +14,12 @@
 #include "game/hub/settings_panel.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
+#include "game/level/booster_pulse.h"
 #include "game/level/end_level_scene.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/level/more_moves_route.h"
 #include "game/level/score_panel.h"
+#include "game/level/tutorial/booster_usage.h"
 #include "game/level/tutorial/level_tutorial.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/first_session.h"
@@ -62,6 +64,11 @@ void LevelScene::onStartBeforeVisible() {
     game_->signalLose.AddListener(bind(this, &LevelScene::onLose));
     game_->signalLoseNoMoves.AddListener(bind(this, &LevelScene::onNoMoves));
 
+    game_->boosters.stock = &BoosterManager::Instance();
+    game_->boosters.signalOnBoosterApplied.AddListener(bind(this, &LevelScene::onBoosterApplied));
+    boosterPulse_ = &object().add<BoosterPulse>();
+    boosterPulse_->init(game_, *boosterPanel_);
+
     // The aims are shown while the board is bound, so their panel comes first.
     panel_->init(game_->game_status, params_.level->levelInfo()->levelId);
     board_->algorithm = game_->algorithm;
@@ -69,7 +76,10 @@ void LevelScene::onStartBeforeVisible() {
     game_->gameRunner.setAnimation(board_.get());
     game_->algorithm->setUserInput(board_->object().findInChildren<MouseInput>());
     board_->signalAnimationStarted.AddListener(bind(this, &LevelScene::blockUI));
+    board_->signalAnimationStarted.AddListener(bind(this, &LevelScene::hideBoosterTutorial));
     board_->signalAnimationFinished.AddListener(bind(this, &LevelScene::unblockUI));
+    board_->signalAnimationFinished.AddListener(
+        bind(boosterPulse_.get(), &BoosterPulse::onMoveEnd));
     board_->signalAnimationFinished.AddOnce(bind(this, &LevelScene::onBoardReady));
     ExtendEvent::AddListener(board_->signalAnimationFinished, panel_->signalOnMoveEnd);
     game_->startGame();
@@ -106,6 +116,7 @@ void LevelScene::onBeforeDestroy() {
 void LevelScene::blockUI() {
     settings_->blockPanel();
     boosterPanel_->disableBoosters();
+    boosterPulse_->pause();
 }
 
 void LevelScene::unblockUI() {
@@ -114,8 +125,29 @@ void LevelScene::unblockUI() {
 }
 
 void LevelScene::onBoosterSelected(Booster booster) {
+    if (BoosterManager::isStartingBooster(booster)) {
+        return;
+    }
     signalBoosterUsed.Invoke(booster);
+    if (explainsBoosters) {
+        hideBoosterTutorial();
+        boosterTutorial_ = &BoosterUsageTutorial::show(*this, booster);
+    }
     game_->boosters.useBooster(booster);
+}
+
+void LevelScene::hideBoosterTutorial() {
+    if (boosterTutorial_) {
+        boosterTutorial_->hide();
+    }
+}
+
+void LevelScene::onBoosterApplied(Booster booster) {
+    if (booster == Booster::Bomb) {
+        SoundManager::playEffect(board_->soundBoosterBomb);
+    } else if (booster == Booster::Stripes) {
+        SoundManager::playEffect(board_->soundBoosterStripe);
+    }
 }
 
 void LevelScene::onBoosterMissing(Booster booster) {

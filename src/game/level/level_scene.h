@@ -10,6 +10,8 @@ namespace game {
 
 class BasicAnimation;
 class BoosterPanel;
+class BoosterPulse;
+class BoosterUsageTutorial;
 class CandyButton;
 class ScorePanel;
 class SettingsPanel;
@@ -42,6 +44,8 @@ private:
 
     void onBoardReady();
     void onBoosterSelected(Booster booster);
+    void onBoosterApplied(Booster booster);
+    void hideBoosterTutorial();
     void onBoosterMissing(Booster booster);
     void onWin();
     void addBonusScore();
@@ -58,6 +62,8 @@ private:
     Ref<BasicAnimation> board_;
     Ref<ScorePanel> panel_;
     Ref<BoosterPanel> boosterPanel_;
+    Ref<BoosterPulse> boosterPulse_;
+    Ref<BoosterUsageTutorial> boosterTutorial_;
     Ref<SettingsPanel> settings_;
     Ref<CandyButton> skipButton_;
     std::shared_ptr<const SoundClip> music_;

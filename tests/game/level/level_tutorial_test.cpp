@@ -6,6 +6,7 @@
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/economy/booster_button.h"
+#include "game/economy/booster_manager.h"
 #include "game/economy/life_manager.h"
 #include "game/level/booster_panel.h"
 #include "game/level/level_scene.h"
@@ -111,6 +112,66 @@ TEST_F(LevelTutorialTest, SaysNothingThatIsTooLongForItsBubble) {
             }
         }
     }
+}
+
+class LevelBoosterTest : public LevelTutorialTest {
+public:
+    LevelBoosterTest() {
+        BoosterManager::Instance().init();
+        Api::Instance().currentPlayer().boosters = {2, 0, 0, 0, 0};
+        Api::Instance().notifyPlayerUpdated();
+        open(5, 31);
+        rest();
+    }
+    static int bombs() { return BoosterManager::Instance().getBoosterQuantity(Booster::Bomb); }
+    void arm() {
+        click(booster(Booster::Bomb)->object());
+        play(0.5f);
+    }
+};
+
+TEST_F(LevelBoosterTest, IsSpentWhenItIsUsedAndCanBeTakenBack) {
+    arm();
+    ASSERT_TRUE(tutorial());
+    EXPECT_FALSE(booster(Booster::Stripes)->isEnabled());
+    click({600, 20}); // beside the board
+    play(0.5f);
+    EXPECT_FALSE(tutorial());
+    EXPECT_EQ(bombs(), 2);
+    EXPECT_TRUE(booster(Booster::Stripes)->isEnabled());
+    EXPECT_TRUE(swipe({3, 4}, {4, 4}));
+    rest();
+
+    arm();
+    ASSERT_TRUE(tutorial());
+    click(pixelOfCell({3, 3}));
+    EXPECT_TRUE(board->animation_running);
+    rest();
+    EXPECT_FALSE(tutorial());
+    EXPECT_EQ(bombs(), 1);
+    EXPECT_TRUE(booster(Booster::Stripes)->isEnabled());
+}
+
+TEST_F(LevelBoosterTest, PulsesInTheSecondMoveAfterItsUse) {
+    auto scale = [&] {
+        play(0.6f);
+        return booster(Booster::Bomb)->object().localScale().x;
+    };
+    auto* game = board->algorithm->getExtension<ShuffleMatch3Core>();
+    auto move = [&] {
+        GameMove next = game->findMoves.moves.front();
+        game->swipe.swipe(next.swipe, next.to);
+        rest();
+    };
+    arm();
+    click(pixelOfCell({3, 3}));
+    rest();
+    EXPECT_FLOAT_EQ(scale(), 1);
+    move();
+    EXPECT_GT(scale(), 1.01f);
+    move();
+    play(2);
+    EXPECT_FLOAT_EQ(scale(), 1);
 }
 
 class EachLevelTutorialTest : public LevelTutorialTest, public testing::WithParamInterface<int> {};

@@ -1,0 +1,70 @@
+#include "game/level/tutorial/booster_usage.h"
+
+#include "engine/scenes/template.h"
+#include "engine/ui/button.h"
+#include "game/board_view/basic_animation.h"
+#include "game/board_view/mouse_input.h"
+#include "game/economy/booster_button.h"
+#include "game/economy/product_id_inner.h"
+#include "game/level/booster_panel.h"
+#include "game/level/level_scene.h"
+#include "game/level/score_panel.h"
+#include "game/level/tutorial/table_cover.h"
+#include "game/scenes/tutorial/circle_overlay.h"
+#include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/tutorial/tutorial_content.h"
+#include "match3/board/core/shuffle_match3_core.h"
+
+#include <utility>
+
+namespace game {
+
+BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster booster) {
+    Tutorial& overlay = Tutorial::create(scene, Template::named("TutorialBooster"));
+    overlay.setTutorialText(ProductId_Inner::getBoosterInfo(booster).usageDescription);
+    // Beside the board, since every cell may matter.
+    Vec2 place = getCenterPosition(scene, scene.object().findInChildren<ScorePanel>()->object());
+    overlay.content->girlPrefab.parent->object().setLocalPosition({place, 0});
+
+    auto& shown = overlay.object().add<BoosterUsageTutorial>();
+    shown.scene_ = &scene;
+    auto* panel = scene.object().findInChildren<BoosterPanel>();
+    BoosterButton* button = panel->getBoosterButton(booster);
+    PointList cells =
+        scene.object().findInChildren<MouseInput>()->game()->boosters.getPointsEligibleForBooster();
+    coverTableForBooster(overlay, scene, {cells.begin(), cells.end()},
+                         button ? button->object().find<Widget>() : nullptr);
+    overlay.object().findInChildren<ClickArea>()->clicked.AddListener(
+        bind(&shown, &BoosterUsageTutorial::takeBack));
+
+    scene.blockUI();
+    if (button) {
+        shown.button_ = button->object().find<Button>();
+        shown.usualShade_ = std::exchange(shown.button_->disabled.shade, Colour());
+        shown.button_->updateLook();
+    }
+    return shown;
+}
+
+void BoosterUsageTutorial::takeBack() {
+    std::shared_ptr<ShuffleMatch3Core> game = scene_->object().findInChildren<MouseInput>()->game();
+    if (game && !ended_) {
+        game->boosters.markActiveBoosterAsUsed();
+        game->input.enableSwipe();
+    }
+    hide();
+}
+
+void BoosterUsageTutorial::hide() {
+    if (std::exchange(ended_, true)) {
+        return;
+    }
+    if (button_) {
+        button_->disabled.shade = usualShade_;
+        button_->updateLook();
+    }
+    scene_->unblockUI();
+    object().find<Tutorial>()->hide();
+}
+
+} // namespace game
