@@ -6,7 +6,9 @@
 #include "framework/services/translation.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/economy/buy_currency_routes.h"
+#include "game/hub/hub_pointer.h"
 #include "game/scenes/black_overlay.h"
+#include "game/scenes/pop_up_background.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "match3/board/core/game_status.h"
 
@@ -24,6 +26,7 @@ void LoseLevelPopUp::describe(ComponentClass& c) {
     c.required("aimIcons", &LoseLevelPopUp::aimIcons_);
     c.required("aimAmounts", &LoseLevelPopUp::aimAmounts_);
     c.required("buttonPlayOn", &LoseLevelPopUp::buttonPlayOn_);
+    c.required("buttonPlayOnFree", &LoseLevelPopUp::buttonPlayOnFree_);
     c.required("buttonWatchVideo", &LoseLevelPopUp::buttonWatchVideo_);
     c.operation("giveUp", &LoseLevelPopUp::giveUp);
     c.operation("buyCoins", &LoseLevelPopUp::buyCoins);
@@ -43,7 +46,9 @@ void LoseLevelPopUp::createPopUp(GameScene& parent, const Params& params,
 void LoseLevelPopUp::ask(GenericCallback<Choice> choice) { choice_ = std::move(choice); }
 
 void LoseLevelPopUp::init(const Params& params) {
+    isGift_ = params.isGift;
     stateLayout_.setState(params.noAdditionalMoves ? Mode::Close
+                          : isGift_                ? Mode::Tutorial
                           : params.watchVideo      ? Mode::WatchVideo
                                                    : Mode::Standart);
     buttonPlayOn_->setCoinsQuantity(params.price);
@@ -55,7 +60,22 @@ void LoseLevelPopUp::onStart() {
     blackOverlay->signalOnClick.AddListener(bind(this, &LoseLevelPopUp::giveUp));
     buttonPlayOn_->signalOnClick.AddListener([this] { choose(Choice::PlayOn); });
     buttonWatchVideo_->signalOnClick.AddListener([this] { choose(Choice::WatchVideo); });
+    buttonPlayOnFree_->signalOnClick.AddListener([this] { choose(Choice::TakeGift); });
+    if (isGift_) {
+        popUpBackground->hideCloseButton();
+    }
     countDown();
+}
+
+void LoseLevelPopUp::onPopUpFullyVisible() {
+    if (isGift_) {
+        pointAt(*this, buttonPlayOnFree_, Translation::_("Click the button to get +5 Free moves"),
+                {.windowRadius = {330, 130},
+                 .arrowPlace = {0, -120},
+                 .arrowAngle = -90,
+                 .hintPosition = TutorialHintPosition::Top,
+                 .showSkip = false});
+    }
 }
 
 // Gives a moment to think it over. Nothing happens at its end.
@@ -86,6 +106,13 @@ void LoseLevelPopUp::showOpenAims(const GameStatus& status) {
 void LoseLevelPopUp::choose(Choice choice) {
     if (!hideStarted() && choice_) {
         std::exchange(choice_, {})(choice);
+    }
+}
+
+// A gift is offered only once, so nobody loses it by a press beside it.
+void LoseLevelPopUp::giveUp() {
+    if (!isGift_) {
+        choose(Choice::GiveUp);
     }
 }
 

@@ -15,11 +15,12 @@ class LoseLevelPopUp final : public PopUp {
 public:
     static void describe(ComponentClass& c);
 
-    enum class Choice { GiveUp, PlayOn, WatchVideo };
+    enum class Choice { GiveUp, PlayOn, TakeGift, WatchVideo };
     struct Params {
         std::shared_ptr<const GameStatus> game_status;
         int price = 0;                  // of five more moves, in coins
         bool noAdditionalMoves = false; // the board is dead, so more moves would be no help
+        bool isGift = false;            // the first time they cost nothing, and he is shown how
         bool watchVideo = false;        // for a few moves
     };
     // `opened` gets nothing if the player never sees it.
@@ -30,15 +31,16 @@ public:
     void ask(GenericCallback<Choice> choice);
 
 private:
-    enum class Mode { Standart, Close, WatchVideo };
+    enum class Mode { Standart, Close, Tutorial, WatchVideo };
     enum class AimMode { AimsOne, AimsTwo, AimsThree };
 
     void onStart() override;
+    void onPopUpFullyVisible() override;
     Task<> countDown();
     void init(const Params& params);
     void showOpenAims(const GameStatus& status);
     void choose(Choice choice);
-    void giveUp() { choose(Choice::GiveUp); }
+    void giveUp();
     void buyCoins();
 
     StateLayoutOf<Mode> stateLayout_;
@@ -46,7 +48,9 @@ private:
     std::vector<Ref<SpriteWidget>> aimIcons_;
     std::vector<Ref<Label>> aimAmounts_;
     Ref<CandyButton> buttonPlayOn_;
+    Ref<CandyButton> buttonPlayOnFree_;
     Ref<CandyButton> buttonWatchVideo_;
+    bool isGift_ = false;
     GenericCallback<Choice> choice_; // empty while a choice is seen to
 };
 

@@ -5,9 +5,9 @@
 #include "game/economy/payments_manager.h"
 #include "game/economy/product_id_inner.h"
 #include "game/events/rewarded_video_manager.h"
-#include "game/level/lose_level_pop_up.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/rewarded_video_viewer.h"
+#include "game/online/statistics2.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <utility>
@@ -18,6 +18,7 @@ namespace {
 
 constexpr int movesForCoins = 5;
 constexpr int movesForVideo = 3;
+constexpr const char* giftFlow = "LoseLevelPopUp-Tutorial";
 
 } // namespace
 
@@ -35,11 +36,18 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
                     RewardedVideoManager::Instance().isRewardedVideoAvailableForPlayerToGetSteps();
     ++offers_;
     AnalyticsManager::Instance().logNoMoreMoves(*level, offers_);
+    PaymentsManager& payments = PaymentsManager::Instance();
+    bool isGift = !isBoardDead && payments.canShowPlus5MovesTutorial();
+    if (isGift) {
+        payments.savePlayerPlus5MovesTutorial();
+        Statistics2::logFlowPoint(giftFlow, "Start");
+    }
     AwaitableCallback<Ref<LoseLevelPopUp>> opened;
     LoseLevelPopUp::createPopUp(scene(),
                                 {.game_status = game->game_status,
                                  .price = movesProduct().coinsPrice,
                                  .noAdditionalMoves = isBoardDead,
+                                 .isGift = isGift,
                                  .watchVideo = hasVideo},
                                 opened);
     Task<Ref<LoseLevelPopUp>> opening = opened.Wait();
@@ -54,9 +62,9 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
         if (choice == Choice::GiveUp) {
             break;
         }
-        Task<bool> paying = choice == Choice::PlayOn ? buyMoves() : watchVideo();
+        Task<bool> paying = pay(choice);
         if (co_await paying) {
-            moves = choice == Choice::PlayOn ? movesForCoins : movesForVideo;
+            moves = choice == Choice::WatchVideo ? movesForVideo : movesForCoins;
         }
     }
     if (popUp) {
@@ -73,25 +81,26 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
     co_return moves > 0;
 }
 
-Task<bool> MoreMovesRoute::buyMoves() {
-    PurchaseReferer referer{.referer = RefererCategory::AdditionalMovesPopUp,
-                            .refererId = isVideoWatched_ ? "after-video" : "before-video"};
-    AwaitableCallback<bool> bought;
-    scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(movesProduct(), {referer, true},
-                                                                    bought);
-    Task<bool> buying = bought.Wait();
-    bool isBought = co_await buying;
-    if (isBought) {
+Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice) {
+    AwaitableCallback<bool> paid;
+    if (choice == LoseLevelPopUp::Choice::WatchVideo) {
+        RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::AdditionalMoves,
+                                                       paid);
+    } else if (choice == LoseLevelPopUp::Choice::TakeGift) {
+        Statistics2::logFlowPoint(giftFlow, "Use Free");
+        paid.CallCallback(true);
+    } else {
+        PurchaseReferer referer{.referer = RefererCategory::AdditionalMovesPopUp,
+                                .refererId = isVideoWatched_ ? "after-video" : "before-video"};
+        scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(movesProduct(),
+                                                                        {referer, true}, paid);
+    }
+    Task<bool> paying = paid.Wait();
+    bool isPaid = co_await paying;
+    if (isPaid && choice != LoseLevelPopUp::Choice::WatchVideo) {
         PaymentsManager::Instance().savePlayerBoughtPlus5Moves();
     }
-    co_return isBought;
-}
-
-Task<bool> MoreMovesRoute::watchVideo() {
-    AwaitableCallback<bool> watched;
-    RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::AdditionalMoves, watched);
-    Task<bool> watching = watched.Wait();
-    co_return co_await watching;
+    co_return isPaid;
 }
 
 InnerProduct MoreMovesRoute::movesProduct() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/economy/inner_product.h"
+#include "game/level/lose_level_pop_up.h"
 #include "game/scenes/scene_route.h"
 
 #include <memory>
@@ -19,8 +20,7 @@ public:
 private:
     Task<bool> offer(std::shared_ptr<const ILevelInfoExtra> level,
                      std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead);
-    Task<bool> buyMoves();
-    static Task<bool> watchVideo();
+    Task<bool> pay(LoseLevelPopUp::Choice choice);
     InnerProduct movesProduct() const;
 
     int offers_ = 0; // in this level

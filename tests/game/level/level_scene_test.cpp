@@ -9,6 +9,7 @@
 #include "game/level/level_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
+#include "game/online/analytics_manager.h"
 #include "game/player/api.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
@@ -93,10 +94,7 @@ TEST_F(LevelSceneTest, SkippingTheBonusBringsAllOfIt) {
 
 class LostLevelTest : public LevelSceneTest {
 public:
-    LostLevelTest() {
-        CoinsManager::Instance().init();
-        lose();
-    }
+    LostLevelTest() { CoinsManager::Instance().init(); }
     void lose() {
         game->game_status->setMoves(1);
         playMoves(1);
@@ -126,6 +124,7 @@ public:
 };
 
 TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
+    lose();
     ASSERT_TRUE(offer());
     press("giveUp");
     EXPECT_FALSE(offer());
@@ -137,6 +136,7 @@ TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
 }
 
 TEST_F(LostLevelTest, MoreMovesCostMoreEachTime) {
+    lose();
     ASSERT_TRUE(offer());
     int first = price();
     Api::Instance().currentPlayer().coins = first;
@@ -152,6 +152,21 @@ TEST_F(LostLevelTest, MoreMovesCostMoreEachTime) {
     press("playOn"); // there are no coins left, so the shop opens
     EXPECT_TRUE(offer());
     EXPECT_EQ(game->game_status->moves(), 0);
+}
+
+TEST_F(LostLevelTest, WhoHasLostBeforeGetsMovesForNothingOnce) {
+    AnalyticsManager::Instance().init();
+    AnalyticsManager::Instance().logLevelLose(
+        MainLevelInfoExtra(LevelManager::Instance().getLevelById(1), LevelAssistanceType::None),
+        AnalyticsManager::LoseType::NoMoves);
+    lose();
+    press("free");
+    EXPECT_FALSE(offer());
+    EXPECT_EQ(game->game_status->moves(), 5);
+
+    lose();
+    press("giveUp");
+    EXPECT_FALSE(offer());
 }
 
 } // namespace
