@@ -96,6 +96,9 @@ void LevelScene::onStartFullyVisible() {
         SoundManager::playBackgroundMusic(music_);
     }
     game_->gameRunner.startGame();
+    if (!LevelTutorial::lessonFor(*params_.level)) {
+        board_->showDirectionAnimation();
+    }
     AnalyticsManager::Instance().logOpenLevel(*params_.level);
 }
 

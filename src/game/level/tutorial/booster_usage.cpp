@@ -7,6 +7,7 @@
 #include "game/economy/booster_button.h"
 #include "game/economy/product_id_inner.h"
 #include "game/level/booster_panel.h"
+#include "game/level/booster_pulse.h"
 #include "game/level/level_scene.h"
 #include "game/level/score_panel.h"
 #include "game/level/tutorial/table_cover.h"
@@ -51,6 +52,7 @@ void BoosterUsageTutorial::takeBack() {
     if (game && !ended_) {
         game->boosters.markActiveBoosterAsUsed();
         game->input.enableSwipe();
+        scene_->object().findInChildren<BoosterPulse>()->resume();
     }
     hide();
 }
