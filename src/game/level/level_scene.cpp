@@ -174,6 +174,7 @@ void LevelScene::onWin() {
 
 // What is left of the moves becomes points.
 void LevelScene::addBonusScore() {
+    settings_->object().setActive(false); // she needs its place
     panel_->showLevelEndCoins(NextDepth(), *panel_->girlEndLevel);
     skipButton_->object().setActive(true);
     skipButton_->signalOnClick.AddListener(bind(this, &LevelScene::onSkipClick));
