@@ -31,7 +31,7 @@ const std::vector<LevelLesson>& levelLessons() {
                     .girl = Center,
                     .textBlock = RightContinue,
                     .target = LessonTarget::Aims,
-                    .windowRadius = {200, 400},
+                    .windowRadius = {200, 230},
                     .onContinue = LessonContinue::EndsWithHint,
                     .pulses = true}},
          .onStart = {Event::Level1_TutorialStarted},
