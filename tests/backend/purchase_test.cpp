@@ -153,6 +153,33 @@ TEST_F(PurchaseTest, EveryProductForCoinsAddsUp) {
     }
 }
 
+// Another device has spent the coins already. What was sold stays sold, and nobody owes anything.
+TEST_F(PurchaseTest, AfterAPurchaseTheServersRecordHolds) {
+    for (const auto& [id, entry] : PricelistManager::Instance().pricelist().innerPurchases) {
+        if (entry.price == 0) {
+            continue;
+        }
+        SCOPED_TRACE(id);
+        give(entry.price);
+        std::optional<Account> account = Account::ofPlayer(database, player().playerId);
+        account->player.coins = 0;
+        account->store(database);
+        InnerProduct product;
+        product.serverId = id;
+        product.coinsPrice = entry.price;
+        product.boosterBenefits = entry.gift.boosters;
+        answers.clear();
+        scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(
+            product, {.immediateTransaction = true}, answered);
+        EXPECT_EQ(answers, std::vector{true});
+        Player after = synchronised();
+        refresh();
+        EXPECT_EQ(player().coins, after.coins);
+        EXPECT_EQ(player().boosters, after.boosters);
+        EXPECT_EQ(after.coins, 0);
+    }
+}
+
 TEST_F(PurchaseTest, EveryProductForMoneyBringsWhatThePriceListSays) {
     for (const auto& [id, entry] : PricelistManager::Instance().pricelist().paymentsPurchases) {
         SCOPED_TRACE(id);
