@@ -2,6 +2,7 @@
 
 #include "engine/allocations.h"
 #include "engine/drawing/draw_list.h"
+#include "engine/engine_loop.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/ui/ui_test.h"
@@ -136,6 +137,8 @@ TEST_F(PictureTest, ARestingScreenAllocatesNothing) {
         step();
         draw();
     };
+    frame();
+    waitForLoads(); // or a picture arrives just then
     frame();
     frame();
     int before = allocationCount();
