@@ -2,6 +2,7 @@
 
 #include "engine/objects/component_class.h"
 #include "game/farm/map/building_timer.h"
+#include "game/farm/map/building_ui_panel.h"
 #include "game/farm/map/editing_arrow.h"
 #include "game/farm/map/iso_backing.h"
 #include "game/farm/map/iso_input.h"
@@ -26,7 +27,7 @@ namespace game {
 
 void registerFarmComponents() {
     registerComponents<WorldRenderer, IsoInput, IsoBacking, IsoTransform, IsoTransform3D,
-                       MapBackgroundSound, BuildingTimer, EditingArrow>();
+                       MapBackgroundSound, BuildingTimer, BuildingUIPanel, EditingArrow>();
     registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
                        SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp,
                        TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp,

@@ -5,6 +5,7 @@
 #include "framework/services/loading/loading_timer.h"
 #include "framework/services/tweens/tween_manager.h"
 #include "game/farm/map/building_base.h"
+#include "game/farm/map/building_ui_panel.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/farm_name_building.h"
 #include "game/farm/map/iso_backing.h"
@@ -32,9 +33,18 @@ void WorldRenderer::describe(ComponentClass& c) {
     c.required("timerPrefab", &WorldRenderer::timerPrefab);
     c.required("editingArrowPrefab", &WorldRenderer::editingArrowPrefab);
     c.required("farmNamePrefab", &WorldRenderer::farmNamePrefab);
+    c.optional("builderUiRoot", &WorldRenderer::builderUiRoot);
+    c.optional("startGrowingPrefab", &WorldRenderer::startGrowingPrefab);
+    c.optional("gatherPrefab", &WorldRenderer::gatherPrefab);
+    c.optional("speedUpPrefab", &WorldRenderer::speedUpPrefab);
+    c.optional("noLevelUp", &WorldRenderer::noLevelUp);
 }
 
 void WorldRenderer::onWake() { heroesController_ = std::make_shared<WorldHerosController>(*this); }
+
+void WorldRenderer::onStart() {
+    input->signalUnhadledClick.AddListener(bind(this, &WorldRenderer::onWindowOpened));
+}
 
 void WorldRenderer::onEnable() {
     TaskManager::Instance().signalOnNewDay.AddListener(bind(this, &WorldRenderer::setDayId));

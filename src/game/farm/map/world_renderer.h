@@ -5,6 +5,7 @@
 #include "framework/core/callbacks.h"
 #include "framework/core/signals.h"
 #include "framework/services/loading/loading_task.h"
+#include "game/farm/map/building_ui.h"
 #include "game/farm/world/ser_world.h"
 #include "game/farm/world/world_state_info.h"
 #include "game/fwd.h"
@@ -16,6 +17,7 @@
 namespace game {
 
 class BuildingBase;
+class BuildingUIPanel;
 class IsoBacking;
 class IsoInput;
 class WorldHerosController;
@@ -35,6 +37,11 @@ public:
     Template timerPrefab;
     Template editingArrowPrefab;
     Template farmNamePrefab;
+    Ref<BuildingUIPanel> builderUiRoot;
+    Template startGrowingPrefab;
+    Template gatherPrefab;
+    Template speedUpPrefab;
+    bool noLevelUp = false; // when a building's widget closes
 
     LoadingTaskPtr getDrawAllWorldLoadingTask(std::unique_ptr<const IWorldStateInfo> worldState);
     const IWorldStateInfo& worldState() const { return *worldState_; }
@@ -53,11 +60,21 @@ public:
     const std::vector<Ref<BuildingBase>>& renderedBuildings() const { return renderedBuildings_; }
     void addBuilding(BuildingBase& building);
 
+    // Selects a building, or none, and shows what the player can do with it. A tap on anything that
+    // doesn't want it selects none.
+    void setActiveBuilding(BuildingBase* building, BuildingUIType type);
+    BuildingBase* activeBuilding() const { return activeBuilding_.get(); }
+    BuildingUI* activeBuildingUI() const { return activeBuildingUI_.get(); }
+    void onWindowOpened() { setActiveBuilding(nullptr, BuildingUIType::None); }
+    // Whether there is a widget, which needs the lower part of the screen for itself.
+    Signal<bool> signalHideSceneUI;
+
     // What belongs to the day: dark land, things that go, how far the camera may look.
     void setDayId(int day);
 
 private:
     void onWake() override;
+    void onStart() override;
     void onEnable() override;
     void onDisable() override;
     void onDestroy() override;
@@ -71,12 +88,15 @@ private:
     void makeTappable(SerObject& object, IsoTransform& place);
     void attachBuilding(SerObject& object);
     void drawTimers();
+    BuildingUI* createBuildingUI(BuildingUIType type);
 
     std::unique_ptr<const IWorldStateInfo> worldState_;
     std::unique_ptr<SerWorld> world_;
     std::shared_ptr<WorldHerosController> heroesController_;
     std::map<int, SerObject*> drawnClickActionObjects_;
     std::vector<Ref<BuildingBase>> renderedBuildings_;
+    Ref<BuildingBase> activeBuilding_;
+    Ref<BuildingUI> activeBuildingUI_;
     CallbackVoid onObjectDrawn_;
     int dayId_ = -1;
     bool isDrawn_ = false;

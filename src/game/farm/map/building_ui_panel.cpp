@@ -1,0 +1,45 @@
+#include "game/farm/map/building_ui_panel.h"
+
+#include "engine/drawing/screen.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/objects/object.h"
+#include "engine/ui/panel.h"
+#include "framework/services/tweens/tween_manager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+void BuildingUIPanel::describe(ComponentClass& c) {
+    c.required("clicksInterseptor", &BuildingUIPanel::clicksInterseptor);
+    c.required("tween", &BuildingUIPanel::tween);
+}
+
+void BuildingUIPanel::onWake() { setClickInterseptionEnabled(false); }
+
+void BuildingUIPanel::setClickInterseptionEnabled(bool isEnabled) {
+    clicksInterseptor->setActive(isEnabled || clickInterseptorLock_ > 0);
+}
+
+void BuildingUIPanel::lockClickInterseptor() {
+    ++clickInterseptorLock_;
+    setClickInterseptionEnabled(true);
+}
+
+void BuildingUIPanel::unlockClickInterseptor() {
+    clickInterseptorLock_ = std::max(clickInterseptorLock_ - 1, 0);
+    setClickInterseptionEnabled(false);
+}
+
+Vec2 BuildingUIPanel::getScreenSize() const {
+    auto height = static_cast<float>(object().findInParents<UiRoot>()->activeHeight);
+    Vec2 safe = screen().safeArea.size();
+    return {std::ceil(safe.x * height / safe.y), height};
+}
+
+int BuildingUIPanel::depth() const { return object().find<Panel>()->depth(); }
+
+void BuildingUIPanel::setDepth(int depth) { object().find<Panel>()->setDepth(depth); }
+
+} // namespace game
