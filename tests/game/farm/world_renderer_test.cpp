@@ -12,6 +12,7 @@
 #include "game/farm/map/map_config.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/walking/graph.h"
 #include "game/farm/world/world_holder.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
@@ -141,6 +142,16 @@ TEST_F(WorldRendererTest, WhatCanBeTappedIsDrawnWhereItStands) {
     }
     EXPECT_GT(looks.size(), 100u);
     EXPECT_THAT(beside, testing::IsEmpty());
+}
+
+TEST_F(WorldRendererTest, ThingsThatTheHeroineUsesStandBesideHerTracks) {
+    const SerWorld& world = *draw(10).world();
+    for (const char* id : {"bench", "swing", "initials"}) {
+        Vec3 place = world.idObjects.at(id)->foot();
+        auto near = world.graph->getNearestPoint(place, TrackHeroType::MainHero, 5);
+        ASSERT_TRUE(near) << id;
+        EXPECT_LT(distance(near->point, place), 1) << id;
+    }
 }
 
 TEST_F(WorldRendererTest, AGroupThatWentAndCameBackIsWhole) {
