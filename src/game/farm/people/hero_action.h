@@ -36,7 +36,7 @@ struct HeroAction {
     bool staysInClip = false;
 
     Goes goes = Goes::Nowhere;
-    Vec3 seat{}; // from the middle of the thing's foot
+    Vec3 seat{}; // from the ground below the thing's middle
     WalkTargetAction turn = WalkTargetAction::FaceTarget;
     bool returnsToTrack = false;
 

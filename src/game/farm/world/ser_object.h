@@ -125,8 +125,8 @@ public:
     const SerMapAnimation* getAnimationForType(MapAnimationType type) const;
     // Where the projection shows its middle; z is the depth.
     Vec3 screenPosition() const;
-    // The middle of its lower side.
-    Vec3 foot() const { return position - Vec3(0, size.y / 2, 0); }
+    // The point of the ground below its middle.
+    Vec3 foot() const { return {position.x, 0, position.z}; }
     // For what is shown over it.
     Vec3 placeAbove() const;
 
