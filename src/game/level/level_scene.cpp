@@ -2,6 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 #include "framework/core/sound_manager.h"
 #include "framework/services/loading/loading_task_list.h"
@@ -26,6 +27,7 @@
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/widgets/candy_button.h"
+#include "game/scenes/widgets/fitting_scale.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <utility>
@@ -34,6 +36,7 @@ namespace game {
 
 void LevelScene::describe(ComponentClass& c) {
     c.required("board", &LevelScene::board_);
+    c.required("beside", &LevelScene::beside_);
     c.required("panel", &LevelScene::panel_);
     c.required("boosterPanel", &LevelScene::boosterPanel_);
     c.required("settings", &LevelScene::settings_);
@@ -72,7 +75,7 @@ void LevelScene::onStartBeforeVisible() {
     // The aims are shown while the board is bound, so their panel comes first.
     panel_->init(game_->game_status, params_.level->levelInfo()->levelId);
     board_->algorithm = game_->algorithm;
-    board_->setContentSize({board_->tableWrap->width(), board_->tableWrap->height()});
+    fitScreen();
     game_->gameRunner.setAnimation(board_.get());
     game_->algorithm->setUserInput(board_->object().findInChildren<MouseInput>());
     board_->signalAnimationStarted.AddListener(bind(this, &LevelScene::blockUI));
@@ -89,6 +92,20 @@ void LevelScene::onStartBeforeVisible() {
     BoosterManager& boosters = BoosterManager::Instance();
     boosters.signalBoosterSelected.AddListener(bind(this, &LevelScene::onBoosterSelected));
     boosters.signalInitiateBoosterBuyPopUp.AddListener(bind(this, &LevelScene::onBoosterMissing));
+}
+
+// The board gets smaller cells instead of being scaled, so that its covers and effects fit as well.
+void LevelScene::fitScreen() {
+    constexpr float neededWidth = 1920;
+    scale_ = fittingScale(*object().find<UiRoot>(), neededWidth);
+    beside_->object().setLocalScale({scale_, scale_, 1});
+    for (AnchoredRectangle* part : beside_->object().findAllInChildren<AnchoredRectangle>()) {
+        part->updateAnchors();
+    }
+    board_->object().setLocalPosition(board_->object().localPosition() * scale_);
+    auto scaled = [this](int size) { return static_cast<int>(static_cast<float>(size) * scale_); };
+    board_->setContentSize(
+        {scaled(board_->tableWrap->width()), scaled(board_->tableWrap->height())});
 }
 
 void LevelScene::onStartFullyVisible() {

@@ -36,12 +36,15 @@ public:
     void unblockUI();
     SignalBooster signalBoosterUsed; // one waits for its cell
     bool explainsBoosters = true;
+    // Of the board and all beside it. They are smaller on screens that are too narrow for them.
+    float scale() const { return scale_; }
 
 private:
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
     void onBeforeDestroy() override;
 
+    void fitScreen();
     void onBoardReady();
     void onBoosterSelected(Booster booster);
     void onBoosterApplied(Booster booster);
@@ -60,6 +63,7 @@ private:
     Params params_;
     std::shared_ptr<ShuffleMatch3Core> game_;
     Ref<BasicAnimation> board_;
+    Ref<Panel> beside_;
     Ref<ScorePanel> panel_;
     Ref<BoosterPanel> boosterPanel_;
     Ref<BoosterPulse> boosterPulse_;
@@ -69,6 +73,7 @@ private:
     std::shared_ptr<const SoundClip> music_;
     std::shared_ptr<const SoundClip> soundWin_;
     std::shared_ptr<const SoundClip> soundLose_;
+    float scale_ = 1;
     bool isOver_ = false;
     bool isScoreFinal_ = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
+#include "game/scenes/widgets/fitting_scale.h"
 
 #include <algorithm>
 #include <utility>
@@ -27,7 +28,6 @@ Vec2 PopUpHolder::outside() const {
                            : Vec2{distance(screen.width(), widget.width()), 0};
 }
 
-// The widest frames are made for a screen of 16:9. On a squarer one they are a little smaller.
 void PopUpHolder::fitScreen() {
     constexpr float ornaments = 150; // beside the frame
     auto* panel = object().findInParents<Panel>();
@@ -36,9 +36,7 @@ void PopUpHolder::fitScreen() {
         return;
     }
     float needed = static_cast<float>(widget->width()) + ornaments;
-    if (panel->box().width() < needed) {
-        object().setLocalScale(object().localScale() * (panel->box().width() / needed));
-    }
+    object().setLocalScale(object().localScale() * fittingScale(*panel, needed));
 }
 
 void PopUpHolder::onStart() {

@@ -11,6 +11,7 @@
 #include "game/level/booster_panel.h"
 #include "game/level/level_scene.h"
 #include "game/level/main_level_info_extra.h"
+#include "game/level/score_panel.h"
 #include "game/level/tutorial/level_lesson.h"
 #include "game/player/api.h"
 #include "game/player/level_manager.h"
@@ -83,6 +84,25 @@ TEST_F(LevelTutorialTest, OnlyTheShownMoveCanBeMadeUntilItIsSkipped) {
     EXPECT_FALSE(tutorial());
     EXPECT_TRUE(booster(Booster::Bomb)->isEnabled());
     EXPECT_TRUE(swipe({3, 4}, {4, 4}));
+}
+
+TEST_F(LevelTutorialTest, TheWholeLevelFitsNarrowAndWideScreens) {
+    for (Vec2 size : {Vec2{1440, 1080}, Vec2{1920, 1080}, Vec2{2520, 1080}}) {
+        SCOPED_TRACE(size.x);
+        screen().resize(size);
+        open(1, 1);
+        auto edges = [](const Widget& widget) {
+            return boxIn(&GameScene::activeScene()->object(), widget.object(), widget.box());
+        };
+        Box panel = edges(*Object::findAnywhere<ScorePanel>()->object().find<Widget>());
+        Box cells = edges(*board->fruitZone);
+        Box button = edges(*booster(Booster::Bomb)->object().find<Widget>());
+        EXPECT_GT(panel.left, -size.x / 2);
+        EXPECT_LT(panel.right, cells.left);
+        EXPECT_LT(cells.right, button.left);
+        EXPECT_LT(button.right, size.x / 2);
+        EXPECT_TRUE(swipe({3, 6}, {3, 5}));
+    }
 }
 
 TEST_F(LevelTutorialTest, ComesOnlyWithTheNextLevelAndSomeOnlyOnce) {

@@ -25,7 +25,9 @@ BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster boos
     overlay.setTutorialText(ProductId_Inner::getBoosterInfo(booster).usageDescription);
     // Beside the board, since every cell may matter.
     Vec2 place = getCenterPosition(scene, scene.object().findInChildren<ScorePanel>()->object());
-    overlay.content->girlPrefab.parent->object().setLocalPosition({place, 0});
+    Object& girl = overlay.content->girlPrefab.parent->object();
+    girl.setLocalPosition({place, 0});
+    girl.setLocalScale({scene.scale(), scene.scale(), 1});
 
     auto& shown = overlay.object().add<BoosterUsageTutorial>();
     shown.scene_ = &scene;

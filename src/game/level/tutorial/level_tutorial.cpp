@@ -167,8 +167,9 @@ Tutorial& LevelTutorial::createCircleOverlay(const LessonStep& step) {
     if (step.target == LessonTarget::Booster) {
         config.tutorialArrow = arrowAt(place, 110);
     }
-    return createCircleOverlayStatic(*scene_, Template::named("TutorialCircle"), {},
-                                     CircleConfig::createOval(place, step.windowRadius), config);
+    return createCircleOverlayStatic(
+        *scene_, Template::named("TutorialCircle"), {},
+        CircleConfig::createOval(place, step.windowRadius * scene_->scale()), config);
 }
 
 Vec2 LevelTutorial::placeOf(const LessonStep& step) const {
