@@ -23,6 +23,10 @@
 
 #include <SDL2/SDL.h>
 
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
+
 using namespace engine;
 
 namespace {
@@ -102,8 +106,18 @@ TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
     EXPECT_EQ(Preferences(files, "data/preferences").readText("answer"), "saved");
 }
 
+#ifdef __SANITIZE_ADDRESS__
+// Graphics drivers are unloaded with the window, and then what they keep looks lost.
+using NoLeaksCounted = __lsan::ScopedDisabler;
+#else
+struct [[maybe_unused]] NoLeaksCounted {
+    NoLeaksCounted() {}
+};
+#endif
+
 // As pictures of screens are compared after a change. The layouts come from the pool while it plays.
 TEST(WindowTest, TheSameScreenGivesTheSamePictureToTheByte) {
+    NoLeaksCounted driver;
     resetProcess();
     std::string pictures[3];
     for (std::string& picture : pictures) {
