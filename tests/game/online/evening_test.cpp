@@ -1,6 +1,7 @@
 #include "../player/api_fixture.h"
 #include "engine/services/phone.h"
 #include "engine/services/resources.h"
+#include "engine/values/text.h"
 #include "game/economy/payments_manager.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/online/analytics_manager.h"
@@ -164,6 +165,7 @@ TEST_F(EveningTest, IsToldAsItIsRecorded) {
         }
     }
 
+    engine::replaceAll(outside.text, "\"isDebug\":0", "\"isDebug\":1"); // as in release builds
     if (std::getenv("REWRITE")) {
         std::ofstream(recorded) << outside.text;
     }
