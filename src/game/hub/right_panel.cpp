@@ -4,6 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/widget.h"
 #include "game/hub/right_settings_panel.h"
+#include "game/player/api.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/cross_promo/promo_game_panel.h"
 #include "game/scenes/widgets/gg_button.h"
@@ -38,6 +39,7 @@ void RightPanel::onStart() {
     if (blackOverlay_) {
         blackOverlay_->signalOnClick.AddListener(bind(this, &RightPanel::onSomewhereClick));
     }
+    promoButton_->object().setActive(!Api::Instance().promoGames().getAllPromos().empty());
     promoButton_->signalOnClick.AddListener(
         [this] { onMenuButtonClick(RightPanelMode::ModePromo); });
     settingsButton_->signalOnClick.AddListener(
@@ -112,6 +114,9 @@ void RightPanel::hideRightPanel() {
 void RightPanel::onFullyHidden() {
     stateLayout_.setState(RightPanelMode::ModeClose);
     backgroundNode_->setActive(false);
+    if (blackOverlay_) { // it would go on catching every press, unseen
+        blackOverlay_->object().setActive(false);
+    }
 }
 
 } // namespace game

@@ -12,6 +12,17 @@ std::string fullPrice(const InAppPrice& price) { return decimalAmount(price) + p
 
 float amountOf(const InAppPrice& price) { return static_cast<float>(price.cents) / 100; }
 
+JSONObject purchaseArguments(const RealMoneyPayment& payment) {
+    JSONObject arguments;
+    arguments.set("event", "Purchase");
+    arguments.set("transaction", *payment.transactionId);
+    arguments.set("category", payment.category);
+    arguments.set("price", amountOf(*payment.price));
+    arguments.set("productId", payment.productId);
+    arguments.set("currency", payment.price->currency);
+    return arguments;
+}
+
 StatisticsParameters NamedEvents::parametersOf(const RealMoneyPayment& payment) const {
     StatisticsParameters parameters{{"launch", launch},
                                     {"level", Statistics2::currentLevel()},

@@ -8,6 +8,8 @@ namespace game {
 std::string fullPrice(const InAppPrice& price);
 std::string decimalAmount(const InAppPrice& price);
 float amountOf(const InAppPrice& price);
+// Of one with a price and a transaction.
+JSONObject purchaseArguments(const RealMoneyPayment& payment);
 
 // A provider that knows events by their names. What happens gets these names and parameters, unless
 // the derived class has a better way to tell it.

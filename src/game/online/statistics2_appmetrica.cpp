@@ -83,14 +83,7 @@ void Statistics2_AppMetrica::logRealMoneyPayment(const RealMoneyPayment& payment
     if (!payment.price || !payment.transactionId || !rememberTransaction(*payment.transactionId)) {
         return;
     }
-    JSONObject arguments;
-    arguments.set("event", "Purchase");
-    arguments.set("transaction", *payment.transactionId);
-    arguments.set("category", payment.category);
-    arguments.set("price", amountOf(*payment.price));
-    arguments.set("productId", payment.productId);
-    arguments.set("currency", payment.price->currency);
-    send("RealPayment", arguments);
+    send("RealPayment", purchaseArguments(payment));
 
     StatisticsParameters all;
     if (parameters) {

@@ -64,14 +64,7 @@ void Statistics2_AppsFlyer::logLevelUp(int newLevel) {
 void Statistics2_AppsFlyer::logRealMoneyPayment(const RealMoneyPayment& payment,
                                                 StatisticsParameters*) {
     if (payment.price && payment.transactionId) {
-        JSONObject arguments;
-        arguments.set("event", "Purchase");
-        arguments.set("transaction", *payment.transactionId);
-        arguments.set("category", payment.category);
-        arguments.set("price", amountOf(*payment.price));
-        arguments.set("productId", payment.productId);
-        arguments.set("currency", payment.price->currency);
-        send("RealPayment", arguments);
+        send("RealPayment", purchaseArguments(payment));
     }
 }
 

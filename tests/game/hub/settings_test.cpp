@@ -1,10 +1,12 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/label.h"
+#include "engine/ui/ui_tree.h"
 #include "framework/core/sound_manager.h"
 #include "framework/services/translation.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/right_panel.h"
 #include "game/hub/settings_panel.h"
+#include "game/player/api.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"
 
@@ -20,6 +22,7 @@ public:
 };
 
 TEST_F(SettingsTest, ThePanelAtTheSideShowsWhatWasPressed) {
+    Api::Instance().promoGames().getAllPromos().push_back(std::make_shared<PromoGame>());
     auto& panel = add<RightPanel>("RightPanel");
     int opened = 0;
     panel.signalOnOpened.AddListener([&] { ++opened; });
@@ -45,6 +48,13 @@ TEST_F(SettingsTest, ThePanelAtTheSideShowsWhatWasPressed) {
     play(0.5f);
     EXPECT_FALSE(shows("settings")) << "a press beside it closes it";
     EXPECT_EQ(opened, 2);
+    EXPECT_FALSE(touchedObject({100, 500})) << "what lies behind it can be pressed again";
+}
+
+TEST_F(SettingsTest, WithoutOtherGamesThereIsNoWayToTheirList) {
+    auto& panel = add<RightPanel>("RightPanel");
+    step();
+    EXPECT_FALSE(panel.object().findChild("slider/promo")->isActive());
 }
 
 TEST_F(SettingsTest, ABusyLevelKeepsItsBoxClosed) {
