@@ -26,6 +26,8 @@
 #include "game/online/analytics_manager.h"
 #include "game/online/friends_manager.h"
 #include "game/online/requests_manager.h"
+#include "game/online/social_authenticate.h"
+#include "game/online/social_ensure_profiles_merged_route.h"
 #include "game/player/api.h"
 #include "game/player/api_loading.h"
 #include "game/player/api_online.h"
@@ -38,15 +40,19 @@ namespace {
 
 ProcessValue<std::optional<SocialAuthData>> socialLogin;
 
-// For a step that will do something as soon as its subsystem exists. The bar counts it already.
-LoadingTaskPtr nothingYet() { return LoadingTaskSimple::createEmpty(); }
-
 template <class... Managers> void reloginAll() { (Managers::relogin(), ...); }
+
+Task<> checkSocialNetworkStatus() {
+    Task<bool> starting = SocialAuthenticate::initSDK();
+    if (co_await starting) {
+        *socialLogin = SocialAuthenticate::isLoggedIn();
+    }
+}
 
 LoadingTaskPtr getServerConnectionTasks() {
     auto list = std::make_shared<LoadingTaskList>();
     list->addTask(ApiOnline::loadingCheckOnline(), 49);
-    list->addTask(nothingYet(), 1); // two profiles of one social account
+    list->addTask(SocialEnsureProfilesMergedRoute::getSocialEnsureProfileMergedLoadingTask(), 1);
     list->addTask(LoadingTaskSimple::create([](CallbackVoid done) {
                       ApiLoading::performApiAuth(ApiAuth::fbData(), std::move(done));
                   }),
@@ -80,8 +86,10 @@ LoadingTaskPtr getLoadingTask(LoadingTaskPtr finalTask) {
 } // namespace
 
 void ApiAuth::startAuth(LoadingTaskPtr finalTask, CallbackVoid callback) {
-    LoadingScene::executeLoadingTaskInteractive(getLoadingTask(std::move(finalTask)),
-                                                std::move(callback));
+    auto list = std::make_shared<LoadingTaskList>();
+    list->addTask(LoadingTaskCoroutineSimple::create(checkSocialNetworkStatus), 0);
+    list->addTask(getLoadingTask(std::move(finalTask)), 100);
+    LoadingScene::executeLoadingTaskInteractive(list, std::move(callback));
 }
 
 void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid callback) {
@@ -91,7 +99,8 @@ void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid 
                AnalyticsManager, DailyBonusManager, SaleManager, PricelistManager,
                GrowUpEventManager, BonusCollectionManager, RewardedVideoManager,
                InterstitialManager, StartingBoosterRewardManager>();
-    startAuth(std::move(finalTask), std::move(callback));
+    LoadingScene::executeLoadingTaskInteractive(getLoadingTask(std::move(finalTask)),
+                                                std::move(callback));
 }
 
 const std::optional<SocialAuthData>& ApiAuth::fbData() { return *socialLogin; }

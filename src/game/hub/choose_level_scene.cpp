@@ -8,6 +8,7 @@
 #include "engine/values/process_value.h"
 #include "framework/core/application_package.h"
 #include "framework/core/sound_manager.h"
+#include "framework/services/loading/loading_task_list.h"
 #include "framework/services/tweens/tween_manager.h"
 #include "game/economy/buy_currency_routes.h"
 #include "game/economy/free_ulives_route.h"
@@ -108,9 +109,16 @@ void ChooseLevelScene::describe(ComponentClass& c) {
 }
 
 LoadingTaskPtr ChooseLevelScene::getLoadingTask(Params params) {
-    return getOpenSceneLoadingTask<ChooseLevelScene>(
-        "ChooseLevelScene",
-        [params = std::move(params)](ChooseLevelScene& scene) { scene.params_ = params; });
+    auto list = std::make_shared<LoadingTaskList>();
+    LevelManager& levels = LevelManager::Instance();
+    if (LoadingTaskPtr next = levels.getPreloadLevelsLoadingTask({levels.playerNextLevel()})) {
+        list->addTask(next, 20);
+    }
+    list->addTask(getOpenSceneLoadingTask<ChooseLevelScene>(
+                      "ChooseLevelScene", [params = std::move(params)](
+                                              ChooseLevelScene& scene) { scene.params_ = params; }),
+                  80);
+    return list;
 }
 
 LoadingTaskPtr ChooseLevelScene::getBeforeStartLoadingTask() {

@@ -5,6 +5,7 @@
 #include "engine/values/log.h"
 #include "framework/core/each_second.h"
 #include "game/hub/api_auth.h"
+#include "game/online/statistics2.h"
 #include "game/player/api.h"
 #include "game/player/api_online.h"
 
@@ -62,10 +63,10 @@ Task<> fix(CallbackSuccess callback) {
     std::vector<OnlineIssue> issues = co_await identifying;
     logInfo("[OnlineTroubleshoot] Trying to resolve issues: " + names(issues));
 
-    if (issues == std::vector{OnlineIssue::BackendAuthorization} &&
-        Api::Instance().hasAuthorizedAtLeastOnce()) {
-        Task<bool> loggingIn = logInAgain();
-        if (co_await loggingIn) {
+    if (issues == std::vector{OnlineIssue::BackendAuthorization}) {
+        if (!Api::Instance().hasAuthorizedAtLeastOnce()) {
+            Statistics2::logServiceEvent("OnlineTroubleshoot First Login Skip");
+        } else if (Task<bool> loggingIn = logInAgain(); co_await loggingIn) {
             issues.clear();
         }
     }

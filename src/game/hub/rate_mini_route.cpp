@@ -1,6 +1,8 @@
 #include "game/hub/rate_mini_route.h"
 
 #include "framework/core/application_package.h"
+#include "game/online/analytics_manager.h"
+#include "game/online/vantor_native.h"
 #include "game/player/api.h"
 #include "game/player/game_config.h"
 #include "game/player/level_manager.h"
@@ -55,7 +57,16 @@ void RateMiniRoute::miniRoute(GameScene& scene, MiniRouteParams& args, CallbackV
 
 void RateMiniRoute::startRateRoute(GameScene& scene, CallbackVoid callback) {
     RateGamePopUp::markShown();
-    RateGamePopUp::create(scene, callback, [callback] {
+    using Step = AnalyticsManager::RateType;
+    auto log = [](Step step) { AnalyticsManager::Instance().logRateGameAction(step); };
+    if (VantorNative::tryToShowNativeReview()) {
+        log(Step::Native_Rate_Opened);
+        callback();
+        return;
+    }
+    log(Step::Rate_Promt_Opened);
+    RateGamePopUp::create(scene, callback, [log, callback] {
+        log(Step::Rate_Clicked);
         RateGamePopUp::markRated();
         IsPackageInstalled::openStore(GameConfig::PackageId(),
                                       IsPackageInstalled::OpenMode::Review);

@@ -8,6 +8,7 @@ namespace game {
 struct RateMiniRoute {
     static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
     static bool isTimeToShow(const MiniRouteParams& args);
+    // By the store's own prompt, or else a pop-up that leads to the store.
     static void startRateRoute(GameScene& scene, CallbackVoid callback);
     static bool isRated();
 };

@@ -10,6 +10,8 @@
 #include "game/farm/story/task_manager.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/level/level_scene.h"
+#include "game/level/main_level_info_extra.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 
@@ -35,7 +37,9 @@ bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNe
 void TutorialManager::welcome(ChooseLevelScene& scene) {
     showDialog(scene, "welcome-intro", [hub = Ref<ChooseLevelScene>(&scene)] {
         if (hub) {
-            hub->openLevelPopUp(1);
+            LevelScene::openScene(
+                {.level = std::make_shared<MainLevelInfoExtra>(
+                     LevelManager::Instance().getLevelById(1), LevelAssistanceType::None)});
         }
     });
 }

@@ -15,6 +15,7 @@ class ChooseLevelScene;
 struct TutorialManager {
     // Whether the hub begins with the welcome instead of its launch routes.
     static bool isFirstLaunch();
+    // Tells how the story begins, and plays level 1 at once: it costs no life and needs no choice.
     static void welcome(ChooseLevelScene& scene);
     // Calls back at once when the story has no such dialog.
     static void showDialog(ChooseLevelScene& scene, std::string_view dialogId,

@@ -17,6 +17,7 @@
 #include "game/online/push_notification.h"
 #include "game/online/push_notifications.h"
 #include "game/online/social_auth_data.h"
+#include "game/online/social_ensure_profiles_merged_route.h"
 #include "game/player/api_loading.h"
 #include "game/player/api_online.h"
 #include "game/player/api_pending_actions.h"
@@ -293,7 +294,7 @@ void Api::authenticate(const std::optional<SocialAuthData>& social, CallbackSucc
     JSONObject body = getAuthRequestData(social);
     Cargo cargo = appendPendingActionsToRequiest(body);
     apiRequest(SHORT_TIMEOUT, "/auth/", body,
-               [self = shared_from_this(), cargo = std::move(cargo),
+               [self = shared_from_this(), social, cargo = std::move(cargo),
                 callback = std::move(callback)](bool success, const JSONType& result,
                                                 ApiRequestStatus status) {
                    JSONObject reply = result.toObject().value_or(JSONObject());
@@ -301,6 +302,7 @@ void Api::authenticate(const std::optional<SocialAuthData>& social, CallbackSucc
                    self->approvePendingActionsDelivery("/auth/", cargo, reply, status);
                    if (isLoggedIn) {
                        self->readBackendEvents(reply);
+                       SocialEnsureProfilesMergedRoute::onSuccessAuth(social);
                    }
                    callback(isLoggedIn);
                },

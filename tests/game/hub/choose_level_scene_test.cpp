@@ -12,7 +12,9 @@
 #include "game/hub/farm_icon.h"
 #include "game/hub/hub_pointer.h"
 #include "game/hub/play_button.h"
+#include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
+#include "game/level/level_scene.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
@@ -68,6 +70,18 @@ TEST_F(ChooseLevelSceneTest, OpensWhatItsOpenerWants) {
     lives.showLifePopUp = true;
     open(lives);
     EXPECT_TRUE(find<LivesPopUp>());
+}
+
+TEST_F(ChooseLevelSceneTest, ANewPlayerPlaysAtOnceAndItCostsNoLife) {
+    ChooseLevelScene::Params params;
+    params.customRoute = TutorialManager::welcome;
+    LoadingTaskExecutor::execute(ChooseLevelScene::getLoadingTask(params));
+    auto isPlaying = [] { return dynamic_cast<LevelScene*>(GameScene::activeScene()) != nullptr; };
+    for (int seconds = 0; seconds < 10 && !isPlaying(); ++seconds) {
+        arrive();
+    }
+    EXPECT_TRUE(isPlaying());
+    EXPECT_TRUE(LifeManager::Instance().isFullLife());
 }
 
 TEST_F(ChooseLevelSceneTest, ATutorialWaitsForTheButtonItPointsAt) {
