@@ -34,6 +34,7 @@
 #include "game/hub/mini_route_runner.h"
 #include "game/hub/play_button.h"
 #include "game/hub/rate_mini_route.h"
+#include "game/hub/right_panel.h"
 #include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
@@ -101,6 +102,8 @@ void ChooseLevelScene::describe(ComponentClass& c) {
     c.required("actionViewer", &ChooseLevelScene::actionViewer);
     c.required("tween", &ChooseLevelScene::tween_);
     c.required("display", &ChooseLevelScene::display_);
+    c.required("lowerDisplay", &ChooseLevelScene::lowerDisplay_);
+    c.required("rightPanel", &ChooseLevelScene::rightPanel_);
     c.required("starsLabel", &ChooseLevelScene::starsLabel_);
     c.required("worldRenderer", &ChooseLevelScene::worldRenderer_);
     c.optional("wheelButton", &ChooseLevelScene::wheelButton);
@@ -143,6 +146,10 @@ void ChooseLevelScene::onStartBeforeVisible() {
          {&actionViewer->signalOnTaskFinished, &dialogViewer->signalOnDialogFinished}) {
         ends->AddListener(bind(this, &ChooseLevelScene::showDisplay));
     }
+    worldRenderer_->signalHideSceneUI.AddListener(bind(this, &ChooseLevelScene::hideSceneLowerUI));
+    for (SignalVoid* opens : {&signalOnPopUpOpened, &rightPanel_->signalOnOpened}) {
+        opens->AddListener(bind(worldRenderer_.get(), &WorldRenderer::onWindowOpened));
+    }
     livesButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onLivesClick));
     coinsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCoinsClick));
     crystalsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCrystalsClick));
@@ -165,20 +172,26 @@ void ChooseLevelScene::showTaskAttention() {
     taskAttention_->setActive(TaskManager::Instance().hasNewTasks());
 }
 
-void ChooseLevelScene::hideDisplay() {
-    tween_->stopAllActions(display_);
-    // What can't be seen must not be pressed either.
-    tween_->runAction(display_, FadeToWidget(fadeDuration, 0)->then(CallFunc([this] {
-        display_->object().setActive(false);
-    })));
-}
+void ChooseLevelScene::hideDisplay() { fade(display_, false); }
 
 void ChooseLevelScene::showDisplay() {
     if (!actionViewer->isPlaying()) {
-        display_->object().setActive(true);
-        tween_->stopAllActions(display_);
-        tween_->runAction(display_, FadeToWidget(fadeDuration, 1));
+        fade(display_, true);
         showTaskAttention();
+    }
+}
+
+void ChooseLevelScene::hideSceneLowerUI(bool isHidden) { fade(lowerDisplay_, !isHidden); }
+
+void ChooseLevelScene::fade(const Ref<UTweenable>& part, bool isShown) {
+    tween_->stopAllActions(part);
+    if (isShown) {
+        part->object().setActive(true);
+        tween_->runAction(part, FadeToWidget(fadeDuration, 1));
+    } else { // what can't be seen must not be pressed either
+        tween_->runAction(part, FadeToWidget(fadeDuration, 0)->then(CallFunc([part] {
+            part->object().setActive(false);
+        })));
     }
 }
 

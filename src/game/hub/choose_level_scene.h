@@ -14,6 +14,7 @@ class FarmIcon;
 class LevelPopUp;
 class MainDialogViewer;
 class PlayButton;
+class RightPanel;
 class TasksActionViewer;
 class WorldRenderer;
 
@@ -68,6 +69,9 @@ private:
     // While a story is told, nothing else is on the screen.
     void hideDisplay();
     void showDisplay();
+    // Makes room for what can be done with a building of the farm.
+    void hideSceneLowerUI(bool isHidden);
+    void fade(const Ref<UTweenable>& part, bool isShown);
     void showOnLaunch();
     void showInGameRoutes(CallbackVoid callback);
     void openAfterLaunch();
@@ -90,6 +94,8 @@ private:
     Ref<Object> taskAttention_;
     Ref<UTweenManager> tween_;
     Ref<UTweenable> display_;
+    Ref<UTweenable> lowerDisplay_;
+    Ref<RightPanel> rightPanel_;
     Ref<WorldRenderer> worldRenderer_;
     std::shared_ptr<const SoundClip> music_;
 };

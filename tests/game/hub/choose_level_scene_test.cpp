@@ -6,12 +6,15 @@
 #include "game/economy/booster_manager.h"
 #include "game/economy/life_manager.h"
 #include "game/economy/lives_pop_up.h"
+#include "game/farm/map/building_base.h"
+#include "game/farm/map/world_renderer.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/hub/farm_icon.h"
 #include "game/hub/hub_pointer.h"
 #include "game/hub/play_button.h"
+#include "game/hub/right_panel.h"
 #include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/level_scene.h"
@@ -116,6 +119,27 @@ TEST_F(ChooseLevelSceneTest, WhileAStoryIsToldNothingElseCanBePressed) {
     arrive();
     click(hub.playButton->object());
     EXPECT_TRUE(find<LevelPopUp>());
+}
+
+TEST_F(ChooseLevelSceneTest, WhatABuildingOffersTakesTheLowerPartOfTheScreenUntilSomethingOpens) {
+    ChooseLevelScene& hub = open();
+    auto& map = *Object::findAnywhere<WorldRenderer>();
+    map.signalHideSceneUI.Invoke(true);
+    arrive();
+    EXPECT_FALSE(hub.playButton->object().isActiveInTree());
+    EXPECT_TRUE(Object::findAnywhere<RightPanel>()->object().isActiveInTree());
+    map.signalHideSceneUI.Invoke(false);
+    arrive();
+    EXPECT_TRUE(hub.playButton->object().isActiveInTree());
+
+    auto& barn = Object::create("barn").add<BuildingBase>();
+    map.setActiveBuilding(&barn, BuildingUIType::None);
+    Object::findAnywhere<RightPanel>()->showRightPanel();
+    EXPECT_FALSE(map.activeBuilding());
+    map.setActiveBuilding(&barn, BuildingUIType::None);
+    hub.openTasksPopUp();
+    arrive();
+    EXPECT_FALSE(map.activeBuilding());
 }
 
 TEST_F(ChooseLevelSceneTest, TheFirstStarLeadsToTheTasksAndThenToTheNextLevel) {

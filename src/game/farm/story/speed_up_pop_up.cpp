@@ -3,12 +3,15 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/services/time_format.h"
 #include "framework/services/translation.h"
 #include "game/farm/map/map_config.h"
+#include "game/farm/map/text_timer.h"
 #include "game/farm/story/task_book.h"
+#include "game/farm/story/tasks_action_viewer.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/candy_button.h"
+
+#include <utility>
 
 namespace game {
 
@@ -31,34 +34,32 @@ void SpeedUpPopUp::init(const TimerInfo& info) {
     taskHeroSprite_->setSprite(MapConfig::taskSprite(info.task->timerHeroIcon));
     speedUpButton_->setCoinsQuantity(info.coinsToFinish);
     speedUpButton_->signalOnClick.AddListener(bind(this, &SpeedUpPopUp::onSpeedUpClick));
+    if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
+        viewer->signalOnTaskStarted.AddListener(
+            bind(this, &SpeedUpPopUp::hide)); // the task goes on
+    }
+    timerLabel_->signalTimeIsUp.AddListener(bind(this, &SpeedUpPopUp::onTimeIsUp));
+    timerLabel_->setTimeEnd(info.finishedAtTime);
 }
 
-void SpeedUpPopUp::onUpdate() {
-    if (!info_.task || hideStarted()) {
-        return;
-    }
-    std::int64_t left = info_.getTimeTillEnd();
-    timerLabel_->setText(TimeFormatMS::formatTime(std::max<std::int64_t>(left, 0)));
-    if (left < 0 && !isPaying_) {
+void SpeedUpPopUp::onTimeIsUp() {
+    if (!isPaying_) {
         TaskManager::continueTaskAnimation(*info_.task, [](bool) {});
         hide();
     }
 }
 
 void SpeedUpPopUp::onSpeedUpClick() {
-    if (isPaying_ || hideStarted()) {
+    if (std::exchange(isPaying_, true)) {
         return;
     }
-    isPaying_ = true;
-    TaskManager::Instance().speedUpTask(info_, [self = Ref<SpeedUpPopUp>(this)](bool) {
-        if (self) {
+    TaskManager::Instance().speedUpTask(info_, [self = Ref<SpeedUpPopUp>(this)](bool isPaid) {
+        if (self && !isPaid) {
             self->isPaying_ = false;
+            self->timerLabel_->setTimeEnd(
+                self->info_.finishedAtTime); // it may have ended meanwhile
         }
     });
-    if (!TaskManager::Instance().getTaskTimer(*info_.task) ||
-        TaskManager::Instance().getTaskTimer(*info_.task)->finished) {
-        hide();
-    }
 }
 
 } // namespace game

@@ -6,6 +6,8 @@
 
 namespace game {
 
+class TextTimer;
+
 // Offers to finish what is being built at once, for coins.
 class SpeedUpPopUp final : public PopUp {
 public:
@@ -14,13 +16,13 @@ public:
 
 private:
     void init(const TimerInfo& info);
-    void onUpdate() override;
+    void onTimeIsUp();
     void onSpeedUpClick();
 
     TimerInfo info_;
     Ref<CandyButton> speedUpButton_;
     Ref<Label> taskLabel_;
-    Ref<Label> timerLabel_;
+    Ref<TextTimer> timerLabel_;
     Ref<SpriteWidget> taskHeroSprite_;
     bool isPaying_ = false;
 };
