@@ -71,12 +71,13 @@ protected:
         PurchaseTest* test = nullptr;
         bool hasMoney = true;
         bool isAvailable() override { return true; }
-        Task<bool> purchase(std::string productId) override {
+        Task<OptionalText> purchase(std::string productId) override {
             co_await nextFrame();
-            if (hasMoney) {
-                test->confirm(productId);
+            if (!hasMoney) {
+                co_return std::nullopt;
             }
-            co_return hasMoney;
+            test->confirm(productId);
+            co_return "store-" + productId;
         }
     };
     void confirm(const std::string& productId) {

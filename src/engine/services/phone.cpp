@@ -30,7 +30,7 @@ std::string JavaBridge::callText(const std::string&, const std::string&, const s
     throw JavaError("Java is not available");
 }
 
-Task<bool> Store::purchase(std::string) { return answered(false); }
+Task<OptionalText> Store::purchase(std::string) { return answered(OptionalText()); }
 
 Task<SocialSdk::GraphAnswer> SocialSdk::request(Method, std::string,
                                                 OrderedMap<std::string, std::string>) {

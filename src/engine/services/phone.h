@@ -55,8 +55,9 @@ public:
     virtual ~Store() = default;
     virtual bool isAvailable() { return false; }
     virtual bool isAmazon() { return false; }
-    // Whether the player has paid. The goods come from the game's server.
-    virtual Task<bool> purchase(std::string productId);
+    // The store's number of the transaction, or nothing if the player hasn't paid. The goods come from
+    // the game's server.
+    virtual Task<OptionalText> purchase(std::string productId);
 };
 
 // The analytics that come with the engine's phone build. Whether anything arrives is never known.

@@ -21,9 +21,11 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     }
     AnalyticsManager::Instance().logRealMoneyPaymentInitiated(product, referer);
     scene.loading->show();
-    Task<bool> paying = store->purchase(product.id);
-    bool hasPaid = co_await paying;
-    if (hasPaid) {
+    Task<OptionalText> paying = store->purchase(product.id);
+    OptionalText transaction = co_await paying;
+    if (transaction) {
+        // Before the server's record knows of it: what a first purchase is, shows in the earlier ones.
+        AnalyticsManager::Instance().logRealMoneyPayment(product, referer, transaction);
         AwaitableCallback<bool> updated;
         ApiPendingActions::Instance().updatePlayerFromBackend(
             Api::LONG_TIMEOUT, [updated](bool success, const JSONType&, Api::ApiRequestStatus) {
@@ -33,7 +35,7 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
         co_await updating;
     }
     scene.loading->hide();
-    if (!hasPaid) {
+    if (!transaction) {
         AnalyticsManager::Instance().logRealMoneyPaymentCancel(product, referer);
         co_return false;
     }
@@ -41,7 +43,6 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     scene.route<ProcessPendingPaymentsRoute>().startProcessPendingPaymentsRoute(delivered);
     Task<bool> delivering = delivered.Wait();
     co_await delivering;
-    AnalyticsManager::Instance().logRealMoneyPayment(product, referer);
     SaleManager::Instance().endSaleIfItIsActive(product.id);
     co_return true;
 }

@@ -16,6 +16,7 @@
 #include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/starting_booster_panel.h"
+#include "game/online/first_session.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/widgets/gg_button.h"
 
@@ -107,10 +108,12 @@ Task<> tasksAreOver(ChooseLevelScene& scene) {
 
 Task<> showLevelClick(ChooseLevelScene& scene) {
     co_await nextFrame();
+    FirstSession::logFirstSessionStep(FirstSessionEvent::Task1_StartDialog);
     Task<> telling = tellOfTheTask(scene);
     co_await telling;
     WorldHerosController::setTurnedOff(true);
     scene.taskIcon->hideArrow();
+    FirstSession::logFirstSessionStep(FirstSessionEvent::Task1_HighlightTaskButton);
     Task<PointerAnswer> toTasks =
         pointAt(scene, Ref<GGButton>(scene.taskIcon),
                 Translation::_("Let's click here to view active tasks!"), tasksLook);

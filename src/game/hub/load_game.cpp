@@ -26,6 +26,7 @@
 #include "game/hub/tutorial_manager.h"
 #include "game/level/starting_booster_reward_manager.h"
 #include "game/online/analytics_manager.h"
+#include "game/online/first_session.h"
 #include "game/online/push_notifications_manager.h"
 #include "game/online/push_permission_route.h"
 #include "game/online/requests_manager.h"
@@ -118,6 +119,8 @@ LoadingTaskPtr LoadGame::getOpenFirstSceneTask() {
         auto list = std::make_shared<LoadingTaskList>();
         ChooseLevelScene::Params params;
         if (TutorialManager::isFirstLaunch()) {
+            FirstSession::logFirstSessionStep(FirstSessionEvent::GameStory_Started_Skip);
+            FirstSession::logFirstSessionStep(FirstSessionEvent::GameStory_Finished_Skip);
             params.customRoute = TutorialManager::welcome;
         }
         list->addTask(ChooseLevelScene::getLoadingTask(params), 95);

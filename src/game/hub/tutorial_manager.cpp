@@ -12,6 +12,7 @@
 #include "game/hub/choose_level_scene.h"
 #include "game/level/level_scene.h"
 #include "game/level/main_level_info_extra.h"
+#include "game/online/first_session.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 
@@ -37,6 +38,7 @@ bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNe
 void TutorialManager::welcome(ChooseLevelScene& scene) {
     showDialog(scene, "welcome-intro", [hub = Ref<ChooseLevelScene>(&scene)] {
         if (hub) {
+            FirstSession::logFirstSessionStep(FirstSessionEvent::Level1_StartLoading);
             LevelScene::openScene(
                 {.level = std::make_shared<MainLevelInfoExtra>(
                      LevelManager::Instance().getLevelById(1), LevelAssistanceType::None)});
@@ -51,11 +53,13 @@ void TutorialManager::showDialog(ChooseLevelScene& scene, std::string_view dialo
         callback();
         return;
     }
+    FirstSession::logFirstSessionStep(FirstSessionEvent::InitialDialog_DialogStart);
     WorldHerosController::setTurnedOff(true);
     EachSecond::onNextFrame([viewer = scene.dialogViewer, dialog, callback] {
         if (viewer) {
             viewer->startDialog(*dialog, [callback](bool) {
                 WorldHerosController::setTurnedOff(false);
+                FirstSession::logFirstSessionStep(FirstSessionEvent::InitialDialog_DialogFinished);
                 callback();
             });
         }
@@ -72,10 +76,12 @@ bool TutorialManager::isTimeToShowTasksArrow() {
 
 void TutorialManager::onTaskFinished(const SerTask& task) {
     using Mode = ChangePlayerNamePopUp::Mode;
-    if (task.taskId == nicknameTask || task.taskId == petNameTask) {
-        ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(), task.taskId == petNameTask
-                                                                          ? Mode::ChangePetName
-                                                                          : Mode::ChangeNickname);
+    if (task.taskId == nicknameTask) {
+        ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(), Mode::ChangeNickname, [] {
+            FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_NicknameReady);
+        });
+    } else if (task.taskId == petNameTask) {
+        ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(), Mode::ChangePetName);
     } else if (!BuilderTutorials::startTaskTutorial(task)) {
         signalOnTaskFinished().Invoke();
     }

@@ -9,6 +9,7 @@
 #include "game/economy/buy_inner_product_route.h"
 #include "game/economy/life_manager.h"
 #include "game/level/starting_booster_panel.h"
+#include "game/online/first_session.h"
 #include "game/scenes/pop_up_holder.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "match3/board/level/level_info.h"
@@ -17,6 +18,18 @@
 #include <set>
 
 namespace game {
+
+namespace {
+
+// Of the new player's way; whoever tries again has made it before.
+void logStep(const LevelPopUp::Params& params, int levelId, const FirstSessionEvent::Info& step) {
+    if (params.mode == LevelPopUp::Mode::OpenLevel && params.level->isMainLevel() &&
+        params.level->getDisplayedLevelId() == levelId) {
+        FirstSession::logFirstSessionStep(step);
+    }
+}
+
+} // namespace
 
 void LevelPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
@@ -54,6 +67,7 @@ void LevelPopUp::onStart() {
         int level = params_.level->levelInfo()->levelId;
         setTitle(Translation::_("Level {number}", {{"number", std::to_string(level)}}));
         showAims();
+        logStep(params_, 2, FirstSessionEvent::Level2_PopUp_Opened);
     }
 }
 
@@ -76,6 +90,7 @@ void LevelPopUp::onGoOn() {
     if (isReported_ || hideStarted()) {
         return;
     }
+    logStep(params_, 3, FirstSessionEvent::Level3_PressPlayInPopUp);
     BoosterManager& boosters = BoosterManager::Instance();
     std::vector<Booster> selected = startingBoosterPanel->getSelectedBoosters();
     if (!LifeManager::Instance().canStartLevel()) {

@@ -13,6 +13,8 @@
 #include "game/farm/story/buy_new_decor_action.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/world/ser_group.h"
+#include "game/online/analytics_manager.h"
+#include "game/online/first_session.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/scenes/game_scene.h"
@@ -23,6 +25,12 @@
 #include <utility>
 
 namespace game {
+
+namespace {
+
+constexpr int firstTaskWithDecor = 3;
+
+} // namespace
 
 void ChooseDecorPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
@@ -111,11 +119,12 @@ void ChooseDecorPopUp::onYesClick() {
     }
     isPaying_ = true;
     // The purchase itself takes the coins, with the decor; here they are only made sure of.
+    PurchaseReferer referer{
+        RefererCategory::MapTasks,
+        fmt::format("Decor.Task{}.V{}", params_.task->taskId, variant.serverId)};
     EnsureEnoughCoinsRoute::ensureEnough(
-        variant.price,
-        {RefererCategory::MapTasks,
-         fmt::format("Decor.Task{}.V{}", params_.task->taskId, variant.serverId)},
-        [self = Ref<ChooseDecorPopUp>(this), variant](bool hasCoins) {
+        variant.price, referer,
+        [self = Ref<ChooseDecorPopUp>(this), variant, referer](bool hasCoins) {
             if (!self) {
                 return;
             }
@@ -126,6 +135,8 @@ void ChooseDecorPopUp::onYesClick() {
                 action.serverId = variant.serverId;
                 action.price = variant.price;
                 ApiPendingActions::Instance().addAction(std::move(action));
+                AnalyticsManager::Instance().logInnerCurrencyUsage(variant.price,
+                                                                   PaymentCurrency::Coins, referer);
                 self->keep(variant);
             }
         });
@@ -147,6 +158,9 @@ void ChooseDecorPopUp::keep(const Variant& variant) {
 
 void ChooseDecorPopUp::finish() {
     hide();
+    if (params_.task->taskId == firstTaskWithDecor) {
+        FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_DecoreChoosen);
+    }
     if (CallbackVoid done = std::exchange(params_.done, {})) {
         done();
     }

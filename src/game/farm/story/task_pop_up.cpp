@@ -16,14 +16,54 @@
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up_one_row.h"
 #include "game/farm/world/world_holder.h"
+#include "game/online/analytics_manager.h"
+#include "game/online/first_session.h"
 #include "game/scenes/game_scene.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
+#include <utility>
 
 namespace game {
+
+namespace {
+
+using Step = FirstSessionEvent;
+
+constexpr int firstTask = 1;
+// The steps are numbered as new players reach them, not as the tasks are.
+constexpr Step::Info firstTaskSteps[] = {
+    Step::Task1_Start, Step::Task6_Start, Step::Task2_Start, Step::Task4_Start, Step::Task5_Start,
+    Step::Task8_Start, Step::Task7_Start, Step::Task9_Start, Step::Task3_Start,
+};
+
+void logTaskStart(int taskId) {
+    AnalyticsManager::Instance().logStartTask(taskId);
+    if (taskId >= 1 && taskId <= static_cast<int>(std::size(firstTaskSteps))) {
+        FirstSession::logFirstSessionStep(firstTaskSteps[taskId - 1]);
+    } else if (TaskManager::Instance().getCurrentDayId() == 2) {
+        FirstSession::logFirstSessionStep(Step::Task10_Start);
+    }
+}
+
+// How many tasks there are, and whether there are stars for one of them.
+std::pair<int, int> countTasks() {
+    const TaskManager& tasks = TaskManager::Instance();
+    std::vector<const SerTask*> active = tasks.getActiveTasks();
+    bool canDoTasks = std::ranges::any_of(
+        active, [&](const SerTask* task) { return tasks.canFinishTask(*task); });
+    return {static_cast<int>(active.size()), canDoTasks ? 1 : 0};
+}
+
+void logClose() {
+    auto [tasks, canDoTasks] = countTasks();
+    AnalyticsManager::Instance().logCloseTaskPopUp(tasks, canDoTasks);
+}
+
+} // namespace
 
 void TaskPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
@@ -45,6 +85,7 @@ bool TaskPopUp::createPopUp(GameScene& parent, Params params) {
         [params](TaskPopUp& popUp) {
             popUp.params_ = params;
             popUp.signalOnClose.AddOnce(params.onClose);
+            popUp.signalOnClose.AddOnce(logClose);
         },
         params.onClose);
 }
@@ -52,6 +93,8 @@ bool TaskPopUp::createPopUp(GameScene& parent, Params params) {
 void TaskPopUp::onStart() {
     const TaskManager& tasks = TaskManager::Instance();
     const SerTaskDay* day = tasks.getCurrentDay();
+    auto [count, canDoTasks] = countTasks();
+    AnalyticsManager::Instance().logOpenTaskPopUp(count, canDoTasks);
     tutorialArrow_->setActive(params_.showTutorialArrow);
     noTasksTitle_->object().setActive(!day);
     currentDayProgress_->object().setActive(day != nullptr);
@@ -73,6 +116,9 @@ void TaskPopUp::onStart() {
     auto isActive = [&](const SerTask* task) {
         return std::find(active.begin(), active.end(), task) != active.end();
     };
+    if (std::ranges::find(active, firstTask, &SerTask::taskId) != active.end()) {
+        FirstSession::logFirstSessionStep(Step::Task1_PopUpOpened);
+    }
     float delay = 0.3f;
     std::vector<int> visible;
     for (int taskId : shown.visibleTasks) {
@@ -169,7 +215,12 @@ void TaskPopUp::onTaskDoClick(const SerTask& task) {
         return;
     }
     SoundManager::playEffect(soundStartTask_);
-    TaskManager::startTaskAnimation(task, [](bool) {});
+    TaskManager::startTaskAnimation(task, [id = task.taskId](bool isPlayed) {
+        if (isPlayed) {
+            AnalyticsManager::Instance().logFinishTask(id);
+        }
+    });
+    logTaskStart(task.taskId);
 }
 
 } // namespace game

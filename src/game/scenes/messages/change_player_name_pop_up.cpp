@@ -2,7 +2,9 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/text_input.h"
+#include "engine/values/enum_names.h"
 #include "framework/services/translation.h"
+#include "game/online/statistics2.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/change_nickname_action.h"
@@ -66,6 +68,9 @@ void ChangePlayerNamePopUp::init(Mode mode) {
     searchPlaceholder_->setText(Translation::_(texts.placeholder));
     searchInput_->maxLength = longestPlayerName;
     searchInput_->setValue(name.empty() ? Translation::_(texts.ifEmpty) : name);
+    std::string flow = "Nickname-" + std::string(enumName(mode));
+    Statistics2::logFlowPoint(flow, "Open");
+    signalOnClose.AddOnce([flow] { Statistics2::logFlowPoint(flow, "Close"); });
 }
 
 void ChangePlayerNamePopUp::onButtonClick() {
