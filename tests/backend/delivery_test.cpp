@@ -4,6 +4,7 @@
 #include "backend/backend.h"
 
 #include "backend/bad_connection.h"
+#include "backend/record_text.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
@@ -200,16 +201,6 @@ private:
         auto passed = std::ranges::count(account->player.level, 1);
         EXPECT_EQ(account->player.coins, coins + passed);
     }
-    // Each side has its own clock.
-    static std::string withoutTimes(const Player& player) {
-        JSONObject json = player.toJSON();
-        for (const char* key : {"name", "localTime", "serverNow", "created", "prev_launch",
-                                "lastRewardedVideoWatch", "ulives_st"}) {
-            json.set(key, 0);
-        }
-        return json.ToString();
-    }
-
     SeededRandom chance{1};
     std::unique_ptr<Database> database;
     std::unique_ptr<Backend> server;

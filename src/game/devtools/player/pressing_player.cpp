@@ -47,10 +47,10 @@ void PressingPlayer::onStart() { next_ = gameClock().gameTime(); }
 
 void PressingPlayer::note(std::string what) {
     constexpr std::size_t remembered = 40;
-    ++presses_;
-    diary_.push_back(std::move(what));
-    if (diary_.size() > remembered) {
-        diary_.erase(diary_.begin());
+    ++memory->presses;
+    memory->diary.push_back(std::move(what));
+    if (memory->diary.size() > remembered) {
+        memory->diary.erase(memory->diary.begin());
     }
 }
 
@@ -103,7 +103,7 @@ float PressingPlayer::worthOf(const GGButton& button) const {
     for (const auto& [name, value] : Worths) {
         worth = button.object().name() == name ? value : worth;
     }
-    return worth / static_cast<float>(1 + std::ranges::count(diary_, describe(button)));
+    return worth / static_cast<float>(1 + std::ranges::count(memory->diary, describe(button)));
 }
 
 std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {

@@ -4,6 +4,7 @@
 #include "engine/values/vector.h"
 #include "game/fwd.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -17,9 +18,12 @@ class PressingPlayer final : public Component {
 public:
     float pause = 0.5f; // between two presses, in seconds
 
-    int presses() const { return presses_; }
-    // The last ones, for the log of a test that failed.
-    const std::vector<std::string>& diary() const { return diary_; }
+    // What outlives the game, when he starts it again.
+    struct Memory {
+        int presses = 0;
+        std::vector<std::string> diary; // the last ones
+    };
+    std::shared_ptr<Memory> memory = std::make_shared<Memory>();
 
 private:
     struct Choice {
@@ -41,8 +45,6 @@ private:
     double next_ = 0;
     std::optional<Vec2> held_; // where the finger goes before it is lifted
     int heldFrames_ = 0;
-    int presses_ = 0;
-    std::vector<std::string> diary_;
 };
 
 } // namespace game

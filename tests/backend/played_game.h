@@ -1,0 +1,142 @@
+#pragma once
+
+#include "backend/record_text.h"
+#include "backend/started_game.h"
+#include "game/devtools/player/pressing_player.h"
+#include "game/economy/life_manager.h"
+
+#include <fmt/ranges.h>
+
+#include <algorithm>
+#include <deque>
+#include <functional>
+#include <regex>
+#include <string>
+#include <vector>
+
+namespace backend {
+
+// Somebody plays the game with nothing but presses, evening after evening. Between them the game lives
+// in its files alone, and they must say what he has reached.
+class PlayedGame : public StartedGame {
+public:
+    PlayedGame() { web->isGood = true; }
+
+    static const Player& record() { return Api::Instance().currentPlayer(); }
+
+    // Somebody else with a new device.
+    void beginAnew(std::uint64_t seed) {
+        chance = SeededRandom(seed);
+        files = std::make_shared<MemoryFiles>();
+        memory = std::make_shared<PressingPlayer::Memory>();
+        clock.pass(static_cast<double>(seed)); // by which the game chooses its levels' pieces
+        begin();
+    }
+    // The first evening begins with the consent, later ones where the last one ended.
+    void begin() {
+        openGame();
+        player = &Object::create("player").add<PressingPlayer>();
+        player->object().keepThroughScenes();
+        player->memory = memory;
+        waitForRecord();
+        seen_.assign(1, state());
+        keptFrom_ = 0;
+        changes_.clear();
+    }
+
+    // Answers whether he got there. He gives up when the record hasn't changed for ten minutes.
+    bool playUntil(const std::function<bool()>& isReached) {
+        constexpr double patience = 600;
+        std::string before;
+        for (double since = clock.realTime(); clock.realTime() < since + patience;) {
+            if (isReached()) {
+                return true;
+            }
+            playOn(1);
+            if (seen_.back() != before) {
+                before = seen_.back();
+                since = clock.realTime();
+            }
+        }
+        ADD_FAILURE() << "He got stuck:\n" << fmt::format("{}", fmt::join(memory->diary, "\n"));
+        return false;
+    }
+
+    void playOn(double seconds) {
+        for (double end = clock.realTime() + seconds; clock.realTime() < end;) {
+            pass(0.05);
+            std::string now = state();
+            if (now != seen_.back()) {
+                seen_.push_back(std::move(now));
+            }
+            watchScene();
+        }
+    }
+
+    // What he saw last is what he finds.
+    void endAndGoOn() {
+        playOn(0.05);
+        int lives = LifeManager::Instance().lifeQuantity();
+        std::string last = seen_.back();
+        endGame();
+        begin();
+        EXPECT_EQ(inLines(seen_.back()), inLines(last)) << "after a proper end";
+        EXPECT_GE(LifeManager::Instance().lifeQuantity(), lives);
+    }
+
+    // Nothing older than the last change of scene, and never half of a change.
+    void killAndGoOn() {
+        std::vector<std::string> possible(seen_.begin() + keptFrom_, seen_.end());
+        killGame();
+        begin();
+        if (std::ranges::count(possible, seen_.back()) == 0) {
+            EXPECT_EQ(inLines(seen_.back()), inLines(possible.back())) << "after a sudden end";
+        }
+    }
+
+    PressingPlayer* player = nullptr;
+    std::shared_ptr<PressingPlayer::Memory> memory = std::make_shared<PressingPlayer::Memory>();
+
+private:
+    static std::string state() {
+        Player player = record();
+        player.launch = 0; // which counts the evenings
+        return withoutTimes(player);
+    }
+
+    // So that a failure shows what differs.
+    static std::string inLines(const std::string& state) {
+        return std::regex_replace(state, std::regex(",\""), ",\n\"");
+    }
+
+    struct Change {
+        double time;
+        std::ptrdiff_t seen;
+    };
+
+    void waitForRecord() {
+        for (double end = clock.realTime() + 60;
+             clock.realTime() < end && !LoadGame::IsGameReady();) {
+            pass(0.05);
+        }
+    }
+    // A change of scene is over soon after the new one has come; then all of before it must be kept.
+    void watchScene() {
+        constexpr double duration = 2;
+        if (scene_ != GameScene::activeScene()) {
+            scene_ = GameScene::activeScene();
+            changes_.push_back({clock.realTime(), std::ssize(seen_) - 1});
+        }
+        while (!changes_.empty() && changes_.front().time + duration < clock.realTime()) {
+            keptFrom_ = changes_.front().seen;
+            changes_.pop_front();
+        }
+    }
+
+    std::vector<std::string> seen_; // each state of the record since the game began
+    std::ptrdiff_t keptFrom_ = 0;
+    std::deque<Change> changes_;
+    Ref<GameScene> scene_;
+};
+
+} // namespace backend

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "framework/core/json_object.h"
+#include "game/player/player.h"
+
+#include <string>
+
+namespace backend {
+
+// A player's record for comparing. Each side has its own clock, so the times are left out.
+inline std::string withoutTimes(game::Player player) {
+    for (game::CompletedTask& task : player.completedTasks) {
+        task.endTime = 0;
+    }
+    framework::JSONObject json = player.toJSON();
+    for (const char* key : {"name", "localTime", "serverNow", "created", "prev_launch",
+                            "lastRewardedVideoWatch", "ulives_st"}) {
+        json.set(key, 0);
+    }
+    return json.ToString();
+}
+
+} // namespace backend
