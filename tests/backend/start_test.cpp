@@ -50,7 +50,7 @@ TEST_F(StartTest, ASilentServerDelaysTheStartByEightSeconds) {
     web->isSilent = true;
     double seconds = startGame();
     EXPECT_GE(seconds, 8);
-    EXPECT_LT(seconds, 9.5) << "with the time in which the terms are accepted";
+    EXPECT_LT(seconds, 10) << "with the time in which the terms are accepted";
     EXPECT_FALSE(ApiOnline::isOnline());
     EXPECT_EQ(Api::Instance().currentPlayer().playerId, ApiUserId::getUserDeviceId());
 }

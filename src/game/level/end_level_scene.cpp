@@ -33,12 +33,16 @@ LoadingTaskPtr EndLevelScene::getLoadingTask(Params params) {
         [params = std::move(params)](EndLevelScene& scene) { scene.params_ = params; });
 }
 
-void EndLevelScene::onStartFullyVisible() {
+LoadingTaskPtr EndLevelScene::getBeforeStartLoadingTask() {
     if (!params_.level) { // as tools open it
         LevelManager& levels = LevelManager::Instance();
         params_.level = std::make_shared<MainLevelInfoExtra>(
             levels.getLevelById(levels.playerNextLevel()), LevelAssistanceType::None);
     }
+    return ground_.getLoadTask(*params_.level);
+}
+
+void EndLevelScene::onStartFullyVisible() {
     if (music_) {
         SoundManager::playBackgroundMusic(music_);
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/level/level_ground.h"
 #include "game/scenes/game_scene.h"
 #include "match3/board/host/booster.h"
 
@@ -27,6 +28,8 @@ public:
     static LoadingTaskPtr getLoadingTask(Params params);
 
 private:
+    LoadingTaskPtr getBeforeStartLoadingTask() override;
+    void onStartBeforeVisible() override { ground_.showIn(*this); }
     void onStartFullyVisible() override;
 
     void recommendBooster();
@@ -37,6 +40,7 @@ private:
     void openNextLevelOnMap();
 
     Params params_;
+    LevelGround ground_;
     Ref<Object> harvest_;
     std::vector<Ref<GirlEndLevel>> people_;
     Ref<WinModeEndLevelScene> winMode_;

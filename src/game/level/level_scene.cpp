@@ -55,12 +55,17 @@ LoadingTaskPtr LevelScene::getLoadingTask(Params params) {
         "LevelScene", [params = std::move(params)](LevelScene& scene) { scene.params_ = params; });
 }
 
-void LevelScene::onStartBeforeVisible() {
+LoadingTaskPtr LevelScene::getBeforeStartLoadingTask() {
     if (!params_.level) { // as tools open it
         LevelManager& levels = LevelManager::Instance();
         params_.level = std::make_shared<MainLevelInfoExtra>(
             levels.getLevelById(levels.playerNextLevel()), LevelAssistanceType::None);
     }
+    return ground_.getLoadTask(*params_.level);
+}
+
+void LevelScene::onStartBeforeVisible() {
+    ground_.showIn(*this);
     game_ = ShuffleMatch3Core::createGame(*params_.level, params_.startingBoosters);
     game_->signalWin.AddListener(bind(this, &LevelScene::onWin));
     game_->signalBonusScoreAdded.AddListener(bind(this, &LevelScene::onBonusScoreAdded));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/level/level_ground.h"
 #include "game/scenes/game_scene.h"
 #include "match3/board/host/booster.h"
 
@@ -40,6 +41,7 @@ public:
     float scale() const { return scale_; }
 
 private:
+    LoadingTaskPtr getBeforeStartLoadingTask() override;
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
     void onBeforeDestroy() override;
@@ -61,6 +63,7 @@ private:
     void openEndLevel(LevelEndType endType);
 
     Params params_;
+    LevelGround ground_;
     std::shared_ptr<ShuffleMatch3Core> game_;
     Ref<BasicAnimation> board_;
     Ref<Panel> beside_;

@@ -1,12 +1,12 @@
 #include "programs/play/show_level.h"
 
 #include "engine/drawing/camera.h"
-#include "engine/drawing/sprite_library.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/enum_names.h"
 #include "engine/values/random.h"
+#include "game/assets/resource_holder.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/components.h"
@@ -33,7 +33,7 @@ public:
         ground.add<Panel>();
         Object::create("camera", &ground).add<Camera>().orthographicSize = 540;
         auto& scenery = Object::create("scenery", &ground).add<SpriteWidget>();
-        scenery.setSprite(findSprite("backgrounds/meadow"));
+        scenery.setSprite(groundOf(level));
         scenery.setSize(2400, 1080);
 
         view = &Template::named("Board").create<BasicAnimation>(&ground);
@@ -60,6 +60,13 @@ public:
     bool isActing() const { return isActing_ && view->animation_running; }
 
 private:
+    static std::shared_ptr<const Sprite> groundOf(const ILevelInfoExtra& level) {
+        std::string file = level.levelInfo()->background.value_or("");
+        auto picture = std::make_shared<ResourceHolder>();
+        picture->addFile(file);
+        picture->loadSync();
+        return picture->getTexture(file);
+    }
     Label& addNumber(Object& ground, Vec2 place, Ref<Label>& label) {
         Object& object = Object::create("number", &ground);
         object.setLocalPosition({place, 0});

@@ -1,11 +1,16 @@
 #include "game/level/level_scene.h"
 
+#include "engine/drawing/sprite.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/core/key_value.h"
 #include "game/board_view/basic_animation.h"
 #include "game/economy/booster_manager.h"
 #include "game/economy/coins_manager.h"
 #include "game/economy/life_manager.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/level/end_level_scene.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
@@ -15,6 +20,7 @@
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
+#include "game/scenes/widgets/full_screen_background.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
 
@@ -90,6 +96,22 @@ TEST_F(LevelSceneTest, SkippingTheBonusBringsAllOfIt) {
     EXPECT_EQ(player.coins - coins, score);
     arrive();
     EXPECT_EQ(player.level.size(), 1u);
+}
+
+TEST_F(LevelSceneTest, TheLevelNamesTheGround) {
+    platform().resources->replace("sprites/backgrounds/orchard.svg",
+                                  R"(<svg width="30" height="10"/>)");
+    auto level = std::make_shared<MainLevelInfoExtra>(
+        LevelManager::Instance().getLevelById(1)->clone(), LevelAssistanceType::None);
+    level->levelInfo()->background = "res/Levels/levelbackground/orchard.png";
+    for (const LoadingTaskPtr& opening :
+         {LevelScene::getLoadingTask({.level = level}),
+          EndLevelScene::getLoadingTask({.level = level, .endType = LevelEndType::Quit})}) {
+        LoadingTaskExecutor::execute(opening);
+        arrive();
+        auto* ground = GameScene::activeScene()->object().findInChildren<FullScreenBackground>();
+        EXPECT_EQ(ground->background->sprite()->width(), 30);
+    }
 }
 
 class LostLevelTest : public LevelSceneTest {
