@@ -3,8 +3,11 @@
 #include "engine/scenes/layout.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "framework/core/json_resource.h"
 #include "framework/services/translation.h"
 #include "game/components.h"
+#include "game/farm/map/map_config.h"
+#include "game/farm/story/task_book.h"
 #include "support/engine_test.h"
 
 #include <fmt/format.h>
@@ -23,6 +26,21 @@ TEST_F(LayoutsTest, EveryShippedLayoutIsSound) { EXPECT_THAT(checkLayouts(), tes
 
 TEST_F(LayoutsTest, EveryShippedDrawingCanBeDrawn) {
     EXPECT_THAT(checkSprites(), testing::IsEmpty());
+}
+
+TEST_F(LayoutsTest, TheTaskBookNamesPicturesThatExist) {
+    game::SerAllTasks book;
+    framework::JsonResource::readResourceFromFile("tasks", book);
+    ASSERT_FALSE(book.days.empty());
+    for (const auto& day : book.days) {
+        EXPECT_TRUE(game::MapConfig::taskSprite(day->dayIcon)) << day->dayIcon;
+        for (const auto& task : day->tasks) {
+            EXPECT_TRUE(game::MapConfig::taskSprite(task->icon)) << task->icon;
+            EXPECT_EQ(task->getTimerTime() > 0,
+                      game::MapConfig::taskSprite(task->timerHeroIcon) != nullptr)
+                << task->title;
+        }
+    }
 }
 
 bool hasTexts(const std::string& layout) {

@@ -26,9 +26,10 @@ std::optional<Colour> colourTag(std::string_view digits) {
 
 bool isIdeograph(char32_t c) { return c >= 0x2e80 && c < 0xfff0; }
 
+// French puts a space before some of these.
 bool opensLine(char32_t c) {
     return std::u32string_view(
-               U"、。，．！？：；）」』】〉》・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ")
+               U"!?:;»%、。，．！？：；）」』】〉》・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ")
                .find(c) == std::u32string_view::npos;
 }
 
@@ -113,7 +114,8 @@ void TextLayout::arrange(std::string_view text, const TextStyle& style, float wi
             continue;
         }
         x += letters_[i].advance;
-        if (c == ' ' || c == '-' || isIdeograph(c)) {
+        bool isBeforeMark = i + 1 < letters_.size() && !opensLine(letters_[i + 1].character);
+        if ((c == ' ' && !isBeforeMark) || c == '-' || isIdeograph(c)) {
             breakAt = i + 1;
         }
     }

@@ -89,8 +89,10 @@ void showPart(const std::string& layout, int day) {
     }
 }
 
-void show(const std::string& layout, int day) {
+Task<> show(std::string layout, int day) {
     Template::named("GlobalIconStorage").create();
+    Task<> going = game::goToFarmDay(day);
+    co_await going;
     LayoutKind kind = examine(layout).kind;
     if (kind == LayoutKind::PopUp) {
         showPopUp(layout);
@@ -149,8 +151,8 @@ void prepare(const Options& options) {
     if (!options.language.empty()) {
         framework::Translation::Instance().setSupportedLanguages({options.language});
         framework::Translation::saveLanguage(options.language);
-        framework::Translation::Instance().init();
     }
+    framework::Translation::Instance().init();
     registerComponents<PreviewScene>();
     match3::Match3Config::init();
     game::registerAllComponents();

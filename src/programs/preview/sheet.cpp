@@ -9,9 +9,11 @@
 #include "engine/services/resources.h"
 #include "framework/services/localisation_csv.h"
 #include "game/devtools/solver/shipped_level.h"
+#include "game/player/generated_score.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/state_layout.h"
+#include "match3/board/level/level_info.h"
 #include "match3/features/match3_config.h"
 
 #include <fmt/format.h>
@@ -19,6 +21,9 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
+#include <set>
+#include <string>
 #include <vector>
 
 using namespace engine;
@@ -27,7 +32,6 @@ namespace {
 
 constexpr int lines = 540;
 constexpr int columnWidth = lines * 16 / 9;
-constexpr int newestFeature = 32; // later levels bring nothing new to the board
 
 struct View {
     std::string file;
@@ -56,6 +60,27 @@ std::string wordiestLanguage() {
         }
     }
     return wordiest;
+}
+
+// Those that bring something that none before them had: a board feature, a kind of piece, a guest or a
+// background. Whatever it is, a word in the level's file names it.
+std::vector<int> levelsWithNews() {
+    std::vector<int> levels;
+    std::set<std::string, std::less<>> known;
+    for (int id = 1; id <= game::GeneratedScore::LastLevel; ++id) {
+        auto level = game::findShippedLevel(id);
+        std::string file = level ? level->levelInfo()->level_info.ToString() : "";
+        bool hasNews = false;
+        for (std::size_t quote = file.find('"'); quote != std::string::npos;) {
+            std::size_t end = file.find('"', quote + 1);
+            hasNews |= known.insert(file.substr(quote + 1, end - quote - 1)).second;
+            quote = file.find('"', end + 1);
+        }
+        if (hasNews) {
+            levels.push_back(id);
+        }
+    }
+    return levels;
 }
 
 // So many to a row.
@@ -101,7 +126,7 @@ std::vector<Row> rowsOf(const std::string& program, const std::string& folder) {
     match3::Match3Config::init();
     Row levels;
     std::string play = std::filesystem::path(program).replace_filename("play");
-    for (int level = 1; level <= newestFeature && game::findShippedLevel(level); ++level) {
+    for (int level : levelsWithNews()) {
         levels.push_back({fmt::format("{}/level-{}", folder, level),
                           fmt::format("{} --frames 240", level), columnWidth, play});
     }

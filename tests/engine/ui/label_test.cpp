@@ -84,6 +84,7 @@ TEST_F(LabelTest, LinesBreakBetweenWordsAndBetweenIdeographs) {
     };
     const Case cases[] = {
         {"ab cd ef", 90, {U"ab cd ", U"ef"}},
+        {"ab cd !", 80, {U"ab ", U"cd !"}}, // nor does a mark, whatever stands before it
         {"ab\n\ncd", 0, {U"ab", U"", U"cd"}},
         {"天気天気。天", 100, {U"天気天", U"気。天"}}, // a full stop begins no line
     };

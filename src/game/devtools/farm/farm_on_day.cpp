@@ -19,11 +19,8 @@ Task<> run(LoadingTaskPtr steps) {
 }
 
 Task<> drawFarm(Ref<WorldRenderer> map, int day) {
-    Task<> loading = run(WorldHolder::Instance().getLoadingTask());
-    co_await loading;
-    Player& player = Api::Instance().currentPlayer();
-    player.completedTasks = tasksDoneAfterDay(day);
-    TaskManager::Instance().onPlayerUpdated(player);
+    Task<> going = goToFarmDay(day);
+    co_await going;
     Task<> drawing =
         run(map->getDrawAllWorldLoadingTask(std::make_unique<PlayersWorldStateInfo>()));
     co_await drawing;
@@ -44,6 +41,14 @@ std::vector<CompletedTask> tasksDoneAfterDay(int day) {
         }
     }
     return done;
+}
+
+Task<> goToFarmDay(int day) {
+    Task<> loading = run(WorldHolder::Instance().getLoadingTask());
+    co_await loading;
+    Player& player = Api::Instance().currentPlayer();
+    player.completedTasks = tasksDoneAfterDay(day);
+    TaskManager::Instance().onPlayerUpdated(player);
 }
 
 void showFarmOnDay(WorldRenderer& map, int day) { drawFarm(&map, day); }

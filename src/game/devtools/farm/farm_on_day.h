@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "game/farm/completed_task.h"
 #include "game/fwd.h"
 
@@ -11,7 +12,10 @@ namespace game {
 // took the first. WorldHolder must have been loaded.
 std::vector<CompletedTask> tasksDoneAfterDay(int day);
 
-// Loads the farm's files and draws the farm of a player who has got so far.
+// Loads the farm's files and takes the player so far.
+Task<> goToFarmDay(int day);
+
+// Also draws his farm.
 void showFarmOnDay(WorldRenderer& map, int day);
 
 } // namespace game
