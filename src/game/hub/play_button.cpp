@@ -16,7 +16,7 @@ void PlayButton::describe(ComponentClass& c) {
 void PlayButton::onStart() {
     FarmIcon::onStart();
     id_ = LevelManager::Instance().playerNextLevel();
-    labelLevelNumber_->setText(Translation::_("Level {number}", {{"number", std::to_string(id_)}}));
+    labelLevelNumber_->setText(Translation::_("Level {count}", {{"count", std::to_string(id_)}}));
     showGrowUpEventIcon(false);
 }
 

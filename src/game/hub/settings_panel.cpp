@@ -3,6 +3,9 @@
 #include "engine/objects/field_kinds.h"
 #include "game/scenes/widgets/gg_button.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace game {
 
 namespace {
@@ -33,6 +36,7 @@ void SettingsPanel::onStart() {
 }
 
 void SettingsPanel::showOpenSettingPanel() {
+    isOpen_ = true;
     openButton_->setIsEnabled(false);
     closeButton_->setIsEnabled(false);
     hiddenPart_->object().setActive(true);
@@ -46,6 +50,9 @@ void SettingsPanel::showOpenSettingPanel() {
 }
 
 void SettingsPanel::hideSettingsPanel() {
+    if (!std::exchange(isOpen_, false)) {
+        return;
+    }
     openButton_->setIsEnabled(false);
     closeButton_->setIsEnabled(false);
     tween_->runAction(openButtonTweenable_,

@@ -29,6 +29,7 @@ private:
     Ref<GGButton> closeButton_;
     Ref<GGButton> quitButton_;
     int blocked_ = 0;
+    bool isOpen_ = false;
 };
 
 } // namespace game

@@ -14,6 +14,7 @@
 #include "game/level/main_level_info_extra.h"
 #include "game/online/first_session.h"
 #include "game/player/level_manager.h"
+#include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 
 namespace game {
@@ -27,6 +28,14 @@ constexpr int petNameTask = 7;
 
 ProcessValue<SignalVoid> taskFinished;
 
+// Without a life or a question: he is only to see what it is about.
+void openFirstLevel() {
+    FirstSession::logFirstSessionStep(FirstSessionEvent::Level1_StartLoading);
+    LevelScene::openScene(
+        {.level = std::make_shared<MainLevelInfoExtra>(LevelManager::Instance().getLevelById(1),
+                                                       LevelAssistanceType::None)});
+}
+
 bool isTimeForArrows() {
     return LevelManager::Instance().playerNextLevel() < firstLevelWithoutArrows;
 }
@@ -36,14 +45,16 @@ bool isTimeForArrows() {
 bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
 
 void TutorialManager::welcome(ChooseLevelScene& scene) {
-    showDialog(scene, "welcome-intro", [hub = Ref<ChooseLevelScene>(&scene)] {
-        if (hub) {
-            FirstSession::logFirstSessionStep(FirstSessionEvent::Level1_StartLoading);
-            LevelScene::openScene(
-                {.level = std::make_shared<MainLevelInfoExtra>(
-                     LevelManager::Instance().getLevelById(1), LevelAssistanceType::None)});
-        }
-    });
+    showDialog(scene, "welcome-intro", openFirstLevel);
+}
+
+bool TutorialManager::redirectOnLevelWin(int levelId) {
+    if (levelId != 1) {
+        return false;
+    }
+    FirstSession::logFirstSessionStep(FirstSessionEvent::Level1_Win);
+    LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
+    return true;
 }
 
 void TutorialManager::showDialog(ChooseLevelScene& scene, std::string_view dialogId,

@@ -17,6 +17,8 @@ struct TutorialManager {
     static bool isFirstLaunch();
     // Tells how the story begins, and plays level 1 at once: it costs no life and needs no choice.
     static void welcome(ChooseLevelScene& scene);
+    // What the star of the first level is for is told on the farm. Whether it has led back there.
+    static bool redirectOnLevelWin(int levelId);
     // Calls back at once when the story has no such dialog.
     static void showDialog(ChooseLevelScene& scene, std::string_view dialogId,
                            CallbackVoid callback);

@@ -2,6 +2,7 @@
 
 #include "engine/objects/component_class.h"
 #include "game/events/backward_timer.h"
+#include "game/events/grow_up_event_gift.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
 #include "game/level/end_level_scene.h"
@@ -9,6 +10,7 @@
 #include "game/level/level_pop_up.h"
 #include "game/level/level_scene.h"
 #include "game/level/lose_level_pop_up.h"
+#include "game/level/piggy_bank.h"
 #include "game/level/score_aim.h"
 #include "game/level/score_aims.h"
 #include "game/level/score_panel.h"
@@ -22,8 +24,9 @@ void registerLevelComponents() {
     registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
                        AimLevelPopUp>();
     registerComponents<EndLevelScene, WinModeEndLevelScene>();
-    registerComponents<LevelScene, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel>();
-    registerComponents<StartingBoosterReward, BackwardTimer, HintForStarterBoostersPopUp>();
+    registerComponents<LevelScene, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel, PiggyBank>();
+    registerComponents<StartingBoosterReward, BackwardTimer, GrowUpEventGift,
+                       HintForStarterBoostersPopUp>();
 }
 
 } // namespace game

@@ -14,6 +14,7 @@
 #include "game/online/interstitial_viewer.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
+#include "game/scenes/widgets/full_screen_background.h"
 #include "game/scenes/widgets/girl_end_level.h"
 
 #include <utility>
@@ -21,6 +22,7 @@
 namespace game {
 
 void EndLevelScene::describe(ComponentClass& c) {
+    c.required("background", &EndLevelScene::background_);
     c.required("harvest", &EndLevelScene::harvest_);
     c.required("people", &EndLevelScene::people_);
     c.required("winMode", &EndLevelScene::winMode_);
@@ -39,7 +41,11 @@ LoadingTaskPtr EndLevelScene::getBeforeStartLoadingTask() {
         params_.level = std::make_shared<MainLevelInfoExtra>(
             levels.getLevelById(levels.playerNextLevel()), LevelAssistanceType::None);
     }
-    return ground_.getLoadTask(*params_.level);
+    return params_.level->getGroundLoadingTask();
+}
+
+void EndLevelScene::onStartBeforeVisible() {
+    background_->setBackground(params_.level->getLevelBackground());
 }
 
 void EndLevelScene::onStartFullyVisible() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/level/level_ground.h"
 #include "game/scenes/game_scene.h"
 #include "match3/board/host/booster.h"
 
@@ -9,7 +8,9 @@
 
 namespace game {
 
+class FullScreenBackground;
 class GirlEndLevel;
+class LevelDescriptor;
 class WinModeEndLevelScene;
 
 enum class LevelEndType { WinLevel, LoseLevel, Quit };
@@ -21,7 +22,7 @@ public:
     static void describe(ComponentClass& c);
 
     struct Params {
-        std::shared_ptr<const ILevelInfoExtra> level;
+        std::shared_ptr<const LevelDescriptor> level;
         LevelEndType endType = LevelEndType::WinLevel;
         int score = 0;
     };
@@ -29,7 +30,7 @@ public:
 
 private:
     LoadingTaskPtr getBeforeStartLoadingTask() override;
-    void onStartBeforeVisible() override { ground_.showIn(*this); }
+    void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
 
     void recommendBooster();
@@ -40,7 +41,7 @@ private:
     void openNextLevelOnMap();
 
     Params params_;
-    LevelGround ground_;
+    Ref<FullScreenBackground> background_;
     Ref<Object> harvest_;
     std::vector<Ref<GirlEndLevel>> people_;
     Ref<WinModeEndLevelScene> winMode_;

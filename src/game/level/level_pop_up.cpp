@@ -2,15 +2,22 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
+#include "engine/ui/progress_bar.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/services/translation.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/economy/booster_manager.h"
 #include "game/economy/buy_inner_product_route.h"
 #include "game/economy/life_manager.h"
+#include "game/events/bonus_collection_manager.h"
+#include "game/events/grow_up_event_gift.h"
+#include "game/level/bonus_collection_level_info_extra.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/online/first_session.h"
+#include "game/player/game_story.h"
+#include "game/player/level_manager.h"
+#include "game/scenes/pop_up_background.h"
 #include "game/scenes/pop_up_holder.h"
+#include "game/scenes/tutorial/tutorial_arrow.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "match3/board/level/level_info.h"
 
@@ -38,6 +45,14 @@ void LevelPopUp::describe(ComponentClass& c) {
     c.required("aimStateLayout", &LevelPopUp::aimStateLayout_);
     c.required("aimsIcons", &LevelPopUp::aimsIcons_);
     c.required("aimsAmounts", &LevelPopUp::aimsAmounts_);
+    c.required("boosterDescriptionStateLayout", &LevelPopUp::boosterDescriptionStateLayout_);
+    c.required("boosterTitleLabel", &LevelPopUp::boosterTitleLabel_);
+    c.required("boosterDescriptionLabel", &LevelPopUp::boosterDescriptionLabel_);
+    c.required("unlimitedLives", &LevelPopUp::unlimitedLives_);
+    c.required("tutorialArrow", &LevelPopUp::tutorialArrow_);
+    c.required("bonusCollectionProgressBar", &LevelPopUp::bonusCollectionProgressBar_);
+    c.required("bonusCollectionGifts", &LevelPopUp::bonusCollectionGifts_);
+    c.required("hardLevelBackground", &LevelPopUp::hardLevelBackground_);
     c.required("playButton", &LevelPopUp::playButton_);
     c.required("retryButton", &LevelPopUp::retryButton_);
 }
@@ -58,17 +73,49 @@ bool LevelPopUp::createPopUp(GameScene& parent, Params params, Callback<LevelPop
 
 void LevelPopUp::onStart() {
     popUpStateLayout_.setState(params_.mode);
+    boosterDescriptionStateLayout_.setState(BoosterDescription::Hidden);
     for (const Ref<CandyButton>& button : {playButton_, retryButton_}) {
         button->signalOnClick.AddListener(bind(this, &LevelPopUp::onGoOn));
     }
     startingBoosterPanel->signalBuyBooster.AddListener(bind(this, &LevelPopUp::buyBooster));
+    startingBoosterPanel->signalBoosterActivated.AddListener(
+        bind(this, &LevelPopUp::describeBooster));
+    startingBoosterPanel->signalBoosterDeactivated.AddListener(
+        [this](Booster) { boosterDescriptionStateLayout_.setState(BoosterDescription::Hidden); });
     startingBoosterPanel->createStartingBoosterPanel();
+    tutorialArrow_->object().setActive(params_.showTutorialArrow ||
+                                       LevelManager::Instance().playerNextLevel() <=
+                                           GameStory::ShowArrowOnLevelPopUpUntilLevel);
+    unlimitedLives_->setActive(LifeManager::Instance().isUnlimitedLives());
     if (params_.level) {
-        int level = params_.level->levelInfo()->levelId;
-        setTitle(Translation::_("Level {number}", {{"number", std::to_string(level)}}));
+        setTitle(params_.level->getLevelPopUpTitle());
+        if (params_.level->isHard()) {
+            popUpBackground->setBackground(hardLevelBackground_);
+        }
         showAims();
+        params_.level->initLevelPopUp(*this);
         logStep(params_, 2, FirstSessionEvent::Level2_PopUp_Opened);
     }
+}
+
+void LevelPopUp::initBonusCollectionEvent() {
+    popUpStateLayout_.setState(Mode::OpenBonusCollection);
+    int passed = BonusCollectionManager::Instance().getNextLevelId() - 1;
+    bonusCollectionProgressBar_->setValue(static_cast<float>(passed) /
+                                          BonusCollectionLevelInfoExtra::LEVELS);
+    using State = GrowUpEventGift::EventGiftState;
+    for (std::size_t i = 0; i < bonusCollectionGifts_.size(); ++i) {
+        bool isDue = passed >= BonusCollectionManager::BONUS_GIFTS_LEVELS.at(i);
+        bonusCollectionGifts_[i]->eventGiftStateLayout.setState(isDue ? State::Received
+                                                                      : State::ToReceive);
+    }
+}
+
+void LevelPopUp::describeBooster(Booster booster) {
+    BoosterInfo info = ProductId_Inner::getBoosterInfo(booster);
+    boosterTitleLabel_->setText(info.title);
+    boosterDescriptionLabel_->setText(info.description);
+    boosterDescriptionStateLayout_.setState(BoosterDescription::Visible);
 }
 
 // The first aim of each kind. There are four places.
@@ -109,7 +156,8 @@ void LevelPopUp::onGoOn() {
 void LevelPopUp::report(std::vector<Booster> boosters) {
     selectedBoosters_ = std::move(boosters);
     isReported_ = true;
-    (params_.mode == Mode::OpenLevel ? signalPlayClick : signalRetryClick).Invoke();
+    bool isRetry = params_.mode == Mode::LoseLevel || params_.mode == Mode::Quit;
+    (isRetry ? signalRetryClick : signalPlayClick).Invoke();
     hide();
 }
 

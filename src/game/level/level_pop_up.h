@@ -9,13 +9,17 @@
 
 namespace engine {
 class Label;
+class ProgressBar;
 class SpriteWidget;
 } // namespace engine
 
 namespace game {
 
 class CandyButton;
+class GrowUpEventGift;
+class LevelDescriptor;
 class StartingBoosterPanel;
+class TutorialArrow;
 
 // Stands between choosing a level and playing it: what it asks for, and what the player takes along.
 // After a lost level it offers another try.
@@ -23,10 +27,11 @@ class LevelPopUp final : public PopUp {
 public:
     static void describe(ComponentClass& c);
 
-    enum class Mode { OpenLevel, LoseLevel, Quit };
+    enum class Mode { OpenLevel = 0, LoseLevel = 1, Quit = 3, OpenBonusCollection = 4 };
     struct Params {
-        std::shared_ptr<const ILevelInfoExtra> level;
+        std::shared_ptr<const LevelDescriptor> level;
         Mode mode = Mode::OpenLevel;
+        bool showTutorialArrow = false; // for beginners always
         bool tutorialMode = false; // fades in where it stands, so that a tutorial can point at it
     };
     // Answers whether it was accepted; `unanswered` runs when the player never sees it.
@@ -40,18 +45,31 @@ public:
 
     Ref<StartingBoosterPanel> startingBoosterPanel;
 
+    // For the levels of the event: shows how far the player is, and which gifts he has had.
+    void initBonusCollectionEvent();
+
 private:
+    enum class BoosterDescription { Visible, Hidden };
     enum class AimsMode { One = 1, Two, Three, Four };
 
     void onStart() override;
     void showAims();
+    void describeBooster(Booster booster);
     void onGoOn();
     void report(std::vector<Booster> boosters);
     void buyBooster(Booster booster);
 
     Params params_;
     StateLayoutOf<Mode> popUpStateLayout_;
+    StateLayoutOf<BoosterDescription> boosterDescriptionStateLayout_;
     StateLayoutOf<AimsMode> aimStateLayout_;
+    Ref<Label> boosterTitleLabel_;
+    Ref<Label> boosterDescriptionLabel_;
+    Ref<Object> unlimitedLives_;
+    Ref<TutorialArrow> tutorialArrow_;
+    Ref<ProgressBar> bonusCollectionProgressBar_;
+    std::vector<Ref<GrowUpEventGift>> bonusCollectionGifts_;
+    std::shared_ptr<const Sprite> hardLevelBackground_;
     std::vector<Ref<SpriteWidget>> aimsIcons_;
     std::vector<Ref<Label>> aimsAmounts_;
     Ref<CandyButton> playButton_;

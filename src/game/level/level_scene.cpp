@@ -4,21 +4,26 @@
 #include "engine/sound/sound_clip.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
+#include "framework/core/each_second.h"
 #include "framework/core/sound_manager.h"
 #include "framework/services/loading/loading_task_list.h"
+#include "game/assets/resource_holder.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/economy/booster_manager.h"
 #include "game/economy/buy_inner_product_route.h"
 #include "game/economy/life_manager.h"
-#include "game/hub/choose_level_scene.h"
+#include "game/events/piggy_event_manager.h"
 #include "game/hub/settings_panel.h"
+#include "game/hub/tutorial_manager.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
 #include "game/level/booster_pulse.h"
 #include "game/level/end_level_scene.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/level/more_moves_route.h"
+#include "game/level/piggy_bank.h"
+#include "game/level/score_aims.h"
 #include "game/level/score_panel.h"
 #include "game/level/tutorial/booster_usage.h"
 #include "game/level/tutorial/level_tutorial.h"
@@ -28,8 +33,10 @@
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/fitting_scale.h"
+#include "game/scenes/widgets/full_screen_background.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -41,13 +48,26 @@ void LevelScene::describe(ComponentClass& c) {
     c.required("boosterPanel", &LevelScene::boosterPanel_);
     c.required("settings", &LevelScene::settings_);
     c.required("skipButton", &LevelScene::skipButton_);
+    c.required("piggyBank", &LevelScene::piggyBank_);
+    c.required("background", &LevelScene::background_);
     c.optional("music", &LevelScene::music_);
+    c.optional("soundStart", &LevelScene::soundStart_);
     c.optional("soundWin", &LevelScene::soundWin_);
     c.optional("soundLose", &LevelScene::soundLose_);
 }
 
 void LevelScene::openScene(Params params) {
-    LoadingScene::executeLoadingTaskInteractive(getLoadingTask(std::move(params)));
+    auto steps = std::make_shared<LoadingTaskList>();
+    steps->addTask(getPreloadLoadingTask(params), 80);
+    steps->addTask(getLoadingTask(std::move(params)), 20);
+    LoadingScene::executeLoadingTaskInteractive(steps);
+}
+
+LoadingTaskPtr LevelScene::getPreloadLoadingTask(const Params& params) {
+    constexpr float settling = 0.3f; // so that the bar is seen to begin and to end
+    return LoadingTaskList::createFromList({std::make_shared<WaitLoadingTask>(settling),
+                                            params.level->getGroundLoadingTask(),
+                                            std::make_shared<WaitLoadingTask>(settling)});
 }
 
 LoadingTaskPtr LevelScene::getLoadingTask(Params params) {
@@ -61,16 +81,19 @@ LoadingTaskPtr LevelScene::getBeforeStartLoadingTask() {
         params_.level = std::make_shared<MainLevelInfoExtra>(
             levels.getLevelById(levels.playerNextLevel()), LevelAssistanceType::None);
     }
-    return ground_.getLoadTask(*params_.level);
+    return params_.level->getGroundLoadingTask();
 }
 
 void LevelScene::onStartBeforeVisible() {
-    ground_.showIn(*this);
+    background_->setBackground(params_.level->getLevelBackground());
     game_ = ShuffleMatch3Core::createGame(*params_.level, params_.startingBoosters);
     game_->signalWin.AddListener(bind(this, &LevelScene::onWin));
     game_->signalBonusScoreAdded.AddListener(bind(this, &LevelScene::onBonusScoreAdded));
     game_->signalLose.AddListener(bind(this, &LevelScene::onLose));
     game_->signalLoseNoMoves.AddListener(bind(this, &LevelScene::onNoMoves));
+    game_->signalSwipe.AddListener(bind(settings_.get(), &SettingsPanel::hideSettingsPanel));
+    game_->aims.signalCollectedAllAimsCalculated.AddListener(
+        bind(this, &LevelScene::onAimsCollected));
 
     game_->boosters.stock = &BoosterManager::Instance();
     game_->boosters.signalOnBoosterApplied.AddListener(bind(this, &LevelScene::onBoosterApplied));
@@ -78,11 +101,17 @@ void LevelScene::onStartBeforeVisible() {
     boosterPulse_->init(game_, *boosterPanel_);
 
     // The aims are shown while the board is bound, so their panel comes first.
-    panel_->init(game_->game_status, params_.level->levelInfo()->levelId);
+    panel_->init(game_->game_status, params_.level->getDisplayedLevelId());
+    panel_->aims->onSlotMarkAsDone = [this] { showSkipButton(); };
+    if (std::ranges::count(params_.startingBoosters, Booster::Start_Moves5) > 0) {
+        panel_->addAdditionalMovesLabel();
+    }
     board_->algorithm = game_->algorithm;
     fitScreen();
     game_->gameRunner.setAnimation(board_.get());
-    game_->algorithm->setUserInput(board_->object().findInChildren<MouseInput>());
+    game_->algorithm->setUserInput(params_.customInput
+                                       ? params_.customInput.get()
+                                       : board_->object().findInChildren<MouseInput>());
     board_->signalAnimationStarted.AddListener(bind(this, &LevelScene::blockUI));
     board_->signalAnimationStarted.AddListener(bind(this, &LevelScene::hideBoosterTutorial));
     board_->signalAnimationFinished.AddListener(bind(this, &LevelScene::unblockUI));
@@ -90,6 +119,8 @@ void LevelScene::onStartBeforeVisible() {
         bind(boosterPulse_.get(), &BoosterPulse::onMoveEnd));
     board_->signalAnimationFinished.AddOnce(bind(this, &LevelScene::onBoardReady));
     ExtendEvent::AddListener(board_->signalAnimationFinished, panel_->signalOnMoveEnd);
+    board_->signalAnimationFinished.AddListener(
+        bind(panel_->aims.get(), &ScoreAims::synchonizeAimScores));
     game_->startGame();
 
     settings_->signalLeaveLevelClick.AddListener(bind(this, &LevelScene::pressedQuitButton));
@@ -97,6 +128,9 @@ void LevelScene::onStartBeforeVisible() {
     BoosterManager& boosters = BoosterManager::Instance();
     boosters.signalBoosterSelected.AddListener(bind(this, &LevelScene::onBoosterSelected));
     boosters.signalInitiateBoosterBuyPopUp.AddListener(bind(this, &LevelScene::onBoosterMissing));
+    skipButton_->signalOnClick.AddListener(bind(this, &LevelScene::onSkipClick));
+    PiggyEventManager::Instance().onLevelStart();
+    AnalyticsManager::Instance().logOpenLevel(*params_.level);
 }
 
 // The board gets smaller cells instead of being scaled, so that its covers and effects fit as well.
@@ -114,14 +148,30 @@ void LevelScene::fitScreen() {
 }
 
 void LevelScene::onStartFullyVisible() {
+    if (params_.noTaskPopUp) {
+        playMusic();
+        startPlay();
+        return;
+    }
+    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::OpenLevel},
+                               bind(this, &LevelScene::startPlay));
+    SoundManager::playEffect(soundStart_);
+    SoundManager::pauseBackgroundMusic();
+    EachSecond::waitSecondsInObject(*this, soundStart_ ? soundStart_->length * 0.7f : 0,
+                                    bind(this, &LevelScene::playMusic));
+}
+
+void LevelScene::playMusic() {
     if (music_) {
         SoundManager::playBackgroundMusic(music_);
     }
+}
+
+void LevelScene::startPlay() {
     game_->gameRunner.startGame();
     if (!LevelTutorial::lessonFor(*params_.level)) {
         board_->showDirectionAnimation();
     }
-    AnalyticsManager::Instance().logOpenLevel(*params_.level);
 }
 
 void LevelScene::onBoardReady() {
@@ -179,68 +229,113 @@ void LevelScene::onBoosterMissing(Booster booster) {
     route<BuyBoosterRoute>().startBuyBoosterRoute(booster, {}, [](bool) {});
 }
 
+// --- The end ---
+
+// The bonus may only bring what the board can still show.
+void LevelScene::onAimsCollected() {
+    if (!std::exchange(areColoursAdded_, true)) {
+        game_->gameRunner.addFruitColorsIfFew();
+    }
+}
+
 void LevelScene::onWin() {
-    if (std::exchange(isOver_, true)) {
+    if (!isActive() || std::exchange(isOver_, true)) {
         return;
     }
+    blockUI();
+    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::WinLevel},
+                               bind(this, &LevelScene::onWinLevelGone));
     SoundManager::playEffect(soundWin_);
-    AimLevelPopUp::createPopUp(*this,
-                               {.level = params_.level, .status = AimLevelPopUp::Mode::WinLevel},
-                               bind(this, &LevelScene::addBonusScore));
     int level = params_.level->getDisplayedLevelId();
-    if (level <= 2) {
+    if (params_.level->isMainLevel() && level <= 2) {
         FirstSession::logFirstSessionStep(level == 1 ? FirstSessionEvent::Level1_FinishAim
                                                      : FirstSessionEvent::Level2_FinishAim);
     }
 }
 
+void LevelScene::onWinLevelGone() {
+    if (isBonusScoreAdded_ || exitStarted_) {
+        return; // skipped meanwhile
+    }
+    int coins = params_.level->isMainLevel()
+                    ? PiggyEventManager::Instance().getGeneratedPiggyCoinsForLevel()
+                    : 0;
+    if (coins > 0) {
+        piggyBank_->show(coins, bind(this, &LevelScene::addBonusScore));
+    } else {
+        addBonusScore();
+    }
+}
+
 // What is left of the moves becomes points.
 void LevelScene::addBonusScore() {
-    settings_->object().setActive(false); // she needs its place
-    panel_->showLevelEndCoins(NextDepth(), *panel_->girlEndLevel);
-    skipButton_->object().setActive(true);
-    skipButton_->signalOnClick.AddListener(bind(this, &LevelScene::onSkipClick));
+    if (std::exchange(isBonusScoreAdded_, true)) {
+        return;
+    }
+    settings_->object().setActive(false); // who fills the jar needs its place
+    panel_->showLevelEndCoins(NextDepth(), params_.level->getWinLevelAnimation(*panel_));
     game_->gameRunner.addBonusScore();
 }
 
-// The points are known already. Only the board still plays what brings them.
+Task<> LevelScene::showSkipButton() {
+    if (!game_->game_status->areAimsCollected() || std::exchange(isSkipOffered_, true)) {
+        co_return;
+    }
+    co_await seconds(1);
+    Panel& panel = *skipButton_->object().findInParents<Panel>();
+    panel.setDepth(NextDepth());
+    panel.object().setActive(true);
+}
+
+// The points are known as soon as the bonus has been worked out. Only the board still plays what brings
+// them.
 void LevelScene::onSkipClick() {
+    if (exitStarted_) {
+        return;
+    }
+    isOver_ = true;
+    addBonusScore();
     GameStatus& status = *game_->game_status;
     status.setScoreToCalculatedScore(game_->calculateDetonation.calculatedScore);
     status.subtractMoves(status.moves());
-    onBonusScoreAdded();
+    skipButton_->object().setActive(false);
+    piggyBank_->object().setActive(false);
+    board_->fadeInAndDestroyBasicAnimation(bind(this, &LevelScene::onBonusScoreAdded));
 }
 
 void LevelScene::onBonusScoreAdded() {
-    if (std::exchange(isScoreFinal_, true)) {
+    if (!isActive() || std::exchange(exitStarted_, true)) {
         return;
     }
     AnalyticsManager::Instance().logLevelWin(*params_.level);
-    int level = params_.level->getDisplayedLevelId();
-    LevelManager::Instance().setLevelScore(level, game_->game_status->score(), 0);
-    LifeManager::Instance().returnLife();
-    if (level == 1) { // what its star is for is told on the farm
-        FirstSession::logFirstSessionStep(FirstSessionEvent::Level1_Win);
-        LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
-    } else {
-        openEndLevel(LevelEndType::WinLevel);
+    int score = game_->game_status->score();
+    if (params_.level->isMainLevel()) {
+        int level = params_.level->getDisplayedLevelId();
+        LevelManager::Instance().setLevelScore(
+            level, score, PiggyEventManager::Instance().getGeneratedPiggyCoinsForLevel());
+        LifeManager::Instance().returnLife();
+        if (TutorialManager::redirectOnLevelWin(level)) {
+            return;
+        }
     }
+    params_.level->openNextSceneOnWin(*this, score);
 }
 
 void LevelScene::offerMoves(bool isBoardDead) {
-    if (std::exchange(isOver_, true)) {
+    if (!isActive() || std::exchange(isOver_, true)) {
         return;
     }
+    blockUI();
     SoundManager::playEffect(soundLose_);
-    route<MoreMovesRoute>().startMoreMovesRoute(
-        params_.level, game_, isBoardDead, [this](bool playsOn) {
-            isOver_ = !playsOn;
-            if (isOver_) {
-                AnalyticsManager::Instance().logLevelLose(*params_.level,
-                                                          AnalyticsManager::LoseType::NoMoves);
-                openEndLevel(LevelEndType::LoseLevel);
-            }
-        });
+    route<MoreMovesRoute>().startMoreMovesRoute(params_.level, game_, isBoardDead,
+                                                [this](bool playsOn) {
+                                                    if (playsOn) {
+                                                        isOver_ = false;
+                                                        unblockUI();
+                                                    } else {
+                                                        leaveLost(LevelEndType::LoseLevel);
+                                                    }
+                                                });
 }
 
 void LevelScene::pressedQuitButton() {
@@ -248,17 +343,33 @@ void LevelScene::pressedQuitButton() {
         return;
     }
     settings_->hideSettingsPanel();
+    blockUI();
     SoundManager::playEffect(soundLose_);
-    board_->object().findInChildren<MouseInput>()->stopTrackingTouch();
-    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit}, [this] {
-        AnalyticsManager::Instance().logLevelLose(*params_.level, AnalyticsManager::LoseType::Quit);
-        openEndLevel(LevelEndType::Quit);
-    });
+    game_->input.stopTrackingTouch();
+    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit},
+                               [this] { leaveLost(LevelEndType::Quit); });
 }
 
-void LevelScene::openEndLevel(LevelEndType endType) {
-    LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask(
-        {.level = params_.level, .endType = endType, .score = game_->game_status->score()}));
+void LevelScene::leaveLost(LevelEndType how) {
+    using LoseType = AnalyticsManager::LoseType;
+    if (std::exchange(exitStarted_, true)) {
+        return;
+    }
+    bool hasQuit = how == LevelEndType::Quit;
+    AnalyticsManager::Instance().logLevelLose(*params_.level,
+                                              hasQuit ? LoseType::Quit : LoseType::NoMoves);
+    if (hasQuit) {
+        params_.level->openNextSceneOnQuit(*this);
+    } else {
+        params_.level->openNextSceneOnLose(*this);
+    }
+}
+
+void LevelScene::openEndLevel(LevelEndType endType, int score) {
+    if (!std::exchange(hideStarted_, true)) {
+        LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask(
+            {.level = params_.level, .endType = endType, .score = score}));
+    }
 }
 
 } // namespace game

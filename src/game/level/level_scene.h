@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/level/level_ground.h"
 #include "game/scenes/game_scene.h"
 #include "match3/board/host/booster.h"
 
@@ -14,6 +13,9 @@ class BoosterPanel;
 class BoosterPulse;
 class BoosterUsageTutorial;
 class CandyButton;
+class FullScreenBackground;
+class LevelDescriptor;
+class PiggyBank;
 class ScorePanel;
 class SettingsPanel;
 enum class LevelEndType;
@@ -24,12 +26,20 @@ public:
     static void describe(ComponentClass& c);
 
     struct Params {
-        std::shared_ptr<const ILevelInfoExtra> level;
+        std::shared_ptr<const LevelDescriptor> level;
         std::vector<Booster> startingBoosters;
+        // For tools: somebody else plays, and play begins at once.
+        Ref<UserInput> customInput;
+        bool noTaskPopUp = false;
     };
     // Behind the loading screen. The life must have been taken already.
     static void openScene(Params params);
+    // Without what `getPreloadLoadingTask` loads; the scene then loads it itself.
     static LoadingTaskPtr getLoadingTask(Params params);
+    static LoadingTaskPtr getPreloadLoadingTask(const Params& params);
+
+    // For the level, which knows what follows it: to the end-of-level scene, once.
+    void openEndLevel(LevelEndType endType, int score);
 
     // For tutorials. Calls are counted: what the player can press beside the board comes back when each
     // one has been taken back.
@@ -47,23 +57,27 @@ private:
     void onBeforeDestroy() override;
 
     void fitScreen();
+    void playMusic();
+    void startPlay();
     void onBoardReady();
+    void onAimsCollected();
     void onBoosterSelected(Booster booster);
     void onBoosterApplied(Booster booster);
     void hideBoosterTutorial();
     void onBoosterMissing(Booster booster);
     void onWin();
+    void onWinLevelGone();
     void addBonusScore();
+    Task<> showSkipButton();
     void onSkipClick();
     void onBonusScoreAdded();
     void onLose() { offerMoves(false); }
     void onNoMoves() { offerMoves(true); }
     void offerMoves(bool isBoardDead);
     void pressedQuitButton();
-    void openEndLevel(LevelEndType endType);
+    void leaveLost(LevelEndType how);
 
     Params params_;
-    LevelGround ground_;
     std::shared_ptr<ShuffleMatch3Core> game_;
     Ref<BasicAnimation> board_;
     Ref<Panel> beside_;
@@ -73,12 +87,19 @@ private:
     Ref<BoosterUsageTutorial> boosterTutorial_;
     Ref<SettingsPanel> settings_;
     Ref<CandyButton> skipButton_;
+    Ref<PiggyBank> piggyBank_;
+    Ref<FullScreenBackground> background_;
     std::shared_ptr<const SoundClip> music_;
+    std::shared_ptr<const SoundClip> soundStart_;
     std::shared_ptr<const SoundClip> soundWin_;
     std::shared_ptr<const SoundClip> soundLose_;
     float scale_ = 1;
-    bool isOver_ = false;
-    bool isScoreFinal_ = false;
+    bool isOver_ = false; // won, lost or left, unless the player buys more moves
+    bool areColoursAdded_ = false;
+    bool isSkipOffered_ = false;
+    bool isBonusScoreAdded_ = false;
+    bool exitStarted_ = false;
+    bool hideStarted_ = false;
 };
 
 } // namespace game

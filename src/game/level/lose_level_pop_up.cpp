@@ -1,12 +1,17 @@
 #include "game/level/lose_level_pop_up.h"
 
+#include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
+#include "framework/core/time_utils.h"
+#include "framework/services/time_format.h"
 #include "framework/services/translation.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/economy/buy_currency_routes.h"
+#include "game/events/bonus_collection_manager.h"
 #include "game/hub/hub_pointer.h"
+#include "game/level/level_descriptor.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/pop_up_background.h"
 #include "game/scenes/widgets/candy_button.h"
@@ -23,6 +28,14 @@ void LoseLevelPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
     c.required("stateLayout", &LoseLevelPopUp::stateLayout_);
     c.required("aimsStateLayout", &LoseLevelPopUp::aimsStateLayout_);
+    c.required("specFruitsForAddMovesLayout", &LoseLevelPopUp::specFruitsForAddMovesLayout_);
+    c.required("bonusSpecialFruits", &LoseLevelPopUp::bonusSpecialFruits_);
+    c.required("offerIconSuperFruit", &LoseLevelPopUp::offerIconSuperFruit_);
+    c.required("offerIconBomb", &LoseLevelPopUp::offerIconBomb_);
+    c.required("offerIconLine", &LoseLevelPopUp::offerIconLine_);
+    c.required("plates", &LoseLevelPopUp::plates_);
+    c.required("specialOffer", &LoseLevelPopUp::specialOffer_);
+    c.required("uLivesLabel", &LoseLevelPopUp::uLivesLabel_);
     c.required("aimIcons", &LoseLevelPopUp::aimIcons_);
     c.required("aimAmounts", &LoseLevelPopUp::aimAmounts_);
     c.required("buttonPlayOn", &LoseLevelPopUp::buttonPlayOn_);
@@ -46,13 +59,58 @@ void LoseLevelPopUp::createPopUp(GameScene& parent, const Params& params,
 void LoseLevelPopUp::ask(GenericCallback<Choice> choice) { choice_ = std::move(choice); }
 
 void LoseLevelPopUp::init(const Params& params) {
+    level_ = params.level;
     isGift_ = params.isGift;
-    stateLayout_.setState(params.noAdditionalMoves ? Mode::Close
-                          : isGift_                ? Mode::Tutorial
-                          : params.watchVideo      ? Mode::WatchVideo
-                                                   : Mode::Standart);
+    stateLayout_.setState(modeFor(params));
+    specialOffer_->setActive(params.discount.has_value());
+    uLivesLabel_->setText(TimeFormatMS::formatTimeSingleComponent(TimeUtilsMS::hours(1)));
     buttonPlayOn_->setCoinsQuantity(params.price);
     showOpenAims(*params.game_status);
+    showOfferedPieces(params.fruitsOffer);
+    if (level_) {
+        level_->initLoseLevelPopUp(*this);
+    }
+}
+
+LoseLevelPopUp::Mode LoseLevelPopUp::modeFor(const Params& params) {
+    if (params.noAdditionalMoves) {
+        return Mode::Close;
+    }
+    if (params.isGift) {
+        return Mode::Tutorial;
+    }
+    if (!params.discount) {
+        return params.watchVideo ? Mode::WatchVideo : Mode::Standart;
+    }
+    return params.discount->type == AdditionalMovesDiscount::LastLifeDiscount ? Mode::UnlimitedLives
+                                                                              : Mode::CoinsDiscount;
+}
+
+void LoseLevelPopUp::showOfferedPieces(const std::optional<FruitsOffer>& offer) {
+    std::size_t shown =
+        offer ? std::min(offer->offerFruitTypes.size(), bonusSpecialFruits_.size()) : 0;
+    for (std::size_t i = 0; i < shown; ++i) {
+        OfferFruitType type = offer->offerFruitTypes[i];
+        bonusSpecialFruits_[i]->setSprite(type == OfferFruitType::Super  ? offerIconSuperFruit_
+                                          : type == OfferFruitType::Line ? offerIconLine_
+                                                                         : offerIconBomb_);
+    }
+    specFruitsForAddMovesLayout_.setState(
+        static_cast<SpecFruitsForAdditionaMoves>(std::min<std::size_t>(shown, 2)));
+    if (offer && offer->hookOnOfferPresented) {
+        offer->hookOnOfferPresented();
+    }
+}
+
+void LoseLevelPopUp::showBonusCollection() { stateLayout_.setState(Mode::BonusCollection); }
+
+void LoseLevelPopUp::showBonusCollectionRemainingLives() {
+    using LifeMode = LivesBonusCollectionMode;
+    stateLayout_.setState(Mode::BonusCollectionRemainingLives);
+    auto lives = static_cast<std::size_t>(BonusCollectionManager::Instance().getRemainingLives());
+    for (std::size_t i = 0; i < plates_.size(); ++i) {
+        plates_[i].setState(i < lives ? LifeMode::Active : LifeMode::Deactive);
+    }
 }
 
 void LoseLevelPopUp::onStart() {
@@ -111,7 +169,7 @@ void LoseLevelPopUp::choose(Choice choice) {
 
 // A gift is offered only once, so nobody loses it by a press beside it.
 void LoseLevelPopUp::giveUp() {
-    if (!isGift_) {
+    if (!isGift_ && choice_ && (!level_ || level_->onCloseClick(*this, closePresses_++))) {
         choose(Choice::GiveUp);
     }
 }

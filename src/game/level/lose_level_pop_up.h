@@ -1,13 +1,17 @@
 #pragma once
 
 #include "engine/frame/task.h"
+#include "game/events/discount_manager.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/state_layout.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace game {
+
+class LevelDescriptor;
 
 // A level is lost. Shows what is still missing, and offers to go on with more moves. It stays open
 // until whoever opened it has seen to what the player chose.
@@ -17,11 +21,14 @@ public:
 
     enum class Choice { GiveUp, PlayOn, TakeGift, WatchVideo };
     struct Params {
+        std::shared_ptr<const LevelDescriptor> level;
         std::shared_ptr<const GameStatus> game_status;
-        int price = 0;                  // of five more moves, in coins
-        bool noAdditionalMoves = false; // the board is dead, so more moves would be no help
-        bool isGift = false;            // the first time they cost nothing, and he is shown how
-        bool watchVideo = false;        // for a few moves
+        int price = 0; // of five more moves, in coins
+        std::optional<Discount> discount;
+        std::optional<FruitsOffer> fruitsOffer; // comes with them
+        bool noAdditionalMoves = false;         // the board is dead, so more moves would be no help
+        bool isGift = false;     // the first time they cost nothing, and he is shown how
+        bool watchVideo = false; // for a few moves
     };
     // `opened` gets nothing if the player never sees it.
     static void createPopUp(GameScene& parent, const Params& params,
@@ -30,14 +37,35 @@ public:
     // was chosen has failed.
     void ask(GenericCallback<Choice> choice);
 
+    // For the levels of the bonus event, which have lives of their own.
+    void showBonusCollection();
+    void showBonusCollectionRemainingLives();
+
 private:
-    enum class Mode { Standart, Close, Tutorial, WatchVideo };
+    enum class Mode {
+        Standart,
+        UnlimitedLives,
+        CoinsDiscount,
+        Close,
+        Tutorial,
+        BonusCollection,
+        BonusCollectionRemainingLives,
+        WatchVideo,
+    };
     enum class AimMode { AimsOne, AimsTwo, AimsThree };
+    enum class SpecFruitsForAdditionaMoves {
+        AdditionalFruitZero,
+        AdditionalFruitOne,
+        AdditionalFruitTwo,
+    };
+    enum class LivesBonusCollectionMode { Active, Deactive };
 
     void onStart() override;
     void onPopUpFullyVisible() override;
     Task<> countDown();
     void init(const Params& params);
+    static Mode modeFor(const Params& params);
+    void showOfferedPieces(const std::optional<FruitsOffer>& offer);
     void showOpenAims(const GameStatus& status);
     void choose(Choice choice);
     void giveUp();
@@ -45,11 +73,21 @@ private:
 
     StateLayoutOf<Mode> stateLayout_;
     StateLayoutOf<AimMode> aimsStateLayout_;
+    StateLayoutOf<SpecFruitsForAdditionaMoves> specFruitsForAddMovesLayout_;
+    std::vector<StateLayoutOf<LivesBonusCollectionMode>> plates_; // a life each
+    std::vector<Ref<SpriteWidget>> bonusSpecialFruits_;
+    std::shared_ptr<const Sprite> offerIconSuperFruit_;
+    std::shared_ptr<const Sprite> offerIconBomb_;
+    std::shared_ptr<const Sprite> offerIconLine_;
+    Ref<Object> specialOffer_;
+    Ref<Label> uLivesLabel_;
     std::vector<Ref<SpriteWidget>> aimIcons_;
     std::vector<Ref<Label>> aimAmounts_;
     Ref<CandyButton> buttonPlayOn_;
     Ref<CandyButton> buttonPlayOnFree_;
     Ref<CandyButton> buttonWatchVideo_;
+    std::shared_ptr<const LevelDescriptor> level_;
+    int closePresses_ = 0;
     bool isGift_ = false;
     GenericCallback<Choice> choice_; // empty while a choice is seen to
 };

@@ -1,25 +1,23 @@
 #pragma once
 
-#include "match3/board/level/level_info.h"
-
-#include <memory>
-#include <utility>
+#include "game/level/level_descriptor.h"
 
 namespace game {
 
 // A numbered level of the main map.
-class MainLevelInfoExtra : public match3::ILevelInfoExtra {
+class MainLevelInfoExtra : public LevelDescriptor {
 public:
-    MainLevelInfoExtra(std::shared_ptr<match3::LevelInfo> level,
-                       match3::LevelAssistanceType assistance)
-        : levelInfo_(std::move(level)), assistanceType_(assistance) {}
+    MainLevelInfoExtra(std::shared_ptr<LevelInfo> level, LevelAssistanceType assistance);
 
-    std::shared_ptr<match3::LevelInfo> levelInfo() const override { return levelInfo_; }
-    match3::LevelAssistanceType assistanceType() const override { return assistanceType_; }
+    LevelAssistanceType assistanceType() const override { return assistanceType_; }
+    std::string getLevelPopUpTitle() const override;
+    void openNextSceneOnWin(LevelScene& scene, int score) const override;
+    void openNextSceneOnQuit(LevelScene& scene) const override;
+    void openNextSceneOnLose(LevelScene& scene) const override;
+    GirlEndLevel& getWinLevelAnimation(ScorePanel& panel) const override;
 
 private:
-    std::shared_ptr<match3::LevelInfo> levelInfo_;
-    match3::LevelAssistanceType assistanceType_;
+    LevelAssistanceType assistanceType_;
 };
 
 } // namespace game

@@ -4,12 +4,15 @@
 #include "game/economy/buy_inner_product_route.h"
 #include "game/economy/payments_manager.h"
 #include "game/economy/product_id_inner.h"
+#include "game/events/discount_manager.h"
 #include "game/events/rewarded_video_manager.h"
+#include "game/level/level_descriptor.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/rewarded_video_viewer.h"
 #include "game/online/statistics2.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
+#include <optional>
 #include <utility>
 
 namespace game {
@@ -22,19 +25,24 @@ constexpr const char* giftFlow = "LoseLevelPopUp-Tutorial";
 
 } // namespace
 
-void MoreMovesRoute::startMoreMovesRoute(std::shared_ptr<const ILevelInfoExtra> level,
+void MoreMovesRoute::startMoreMovesRoute(std::shared_ptr<const LevelDescriptor> level,
                                          std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead,
                                          CallbackSuccess callback) {
     start([&] { return offer(std::move(level), std::move(game), isBoardDead); },
           std::move(callback));
 }
 
-Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
+Task<bool> MoreMovesRoute::offer(std::shared_ptr<const LevelDescriptor> level,
                                  std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead) {
     using Choice = LoseLevelPopUp::Choice;
     bool hasVideo = offers_ == 0 && !isVideoWatched_ &&
                     RewardedVideoManager::Instance().isRewardedVideoAvailableForPlayerToGetSteps();
+    std::optional<Discount> discount =
+        offers_ == 0 ? DiscountManager::Instance().getAdditionalMovesDiscountForLevel()
+                     : std::nullopt;
     ++offers_;
+    InnerProduct product = discount ? discount->product : movesProduct();
+    std::optional<FruitsOffer> pieces = DiscountManager::Instance().getFruitsOffer(offers_);
     AnalyticsManager::Instance().logNoMoreMoves(*level, offers_);
     PaymentsManager& payments = PaymentsManager::Instance();
     bool isGift = !isBoardDead && payments.canShowPlus5MovesTutorial();
@@ -44,8 +52,11 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
     }
     AwaitableCallback<Ref<LoseLevelPopUp>> opened;
     LoseLevelPopUp::createPopUp(scene(),
-                                {.game_status = game->game_status,
-                                 .price = movesProduct().coinsPrice,
+                                {.level = level,
+                                 .game_status = game->game_status,
+                                 .price = product.coinsPrice,
+                                 .discount = discount,
+                                 .fruitsOffer = pieces,
                                  .noAdditionalMoves = isBoardDead,
                                  .isGift = isGift,
                                  .watchVideo = hasVideo},
@@ -62,7 +73,7 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
         if (choice == Choice::GiveUp) {
             break;
         }
-        Task<bool> paying = pay(choice);
+        Task<bool> paying = pay(choice, product);
         if (co_await paying) {
             moves = choice == Choice::WatchVideo ? movesForVideo : movesForCoins;
         }
@@ -78,10 +89,16 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const ILevelInfoExtra> level,
     if (moves > 0) {
         game->gameRunner.addAdditionalMoves(moves);
     }
+    if (moves == movesForCoins && pieces) {
+        game->boosters.applyFruitsOffer(*pieces);
+        if (pieces->hookOnOfferUsed) {
+            pieces->hookOnOfferUsed();
+        }
+    }
     co_return moves > 0;
 }
 
-Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice) {
+Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice, const InnerProduct& product) {
     AwaitableCallback<bool> paid;
     if (choice == LoseLevelPopUp::Choice::WatchVideo) {
         RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::AdditionalMoves,
@@ -92,8 +109,8 @@ Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice) {
     } else {
         PurchaseReferer referer{.referer = RefererCategory::AdditionalMovesPopUp,
                                 .refererId = isVideoWatched_ ? "after-video" : "before-video"};
-        scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(movesProduct(),
-                                                                        {referer, true}, paid);
+        scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(product, {referer, true},
+                                                                        paid);
     }
     Task<bool> paying = paid.Wait();
     bool isPaid = co_await paying;

@@ -13,14 +13,14 @@ class MoreMovesRoute : public SceneRoute {
 public:
     using SceneRoute::SceneRoute;
     // With a dead board there is nothing to offer, and he only learns of it.
-    void startMoreMovesRoute(std::shared_ptr<const ILevelInfoExtra> level,
+    void startMoreMovesRoute(std::shared_ptr<const LevelDescriptor> level,
                              std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead,
                              CallbackSuccess callback);
 
 private:
-    Task<bool> offer(std::shared_ptr<const ILevelInfoExtra> level,
+    Task<bool> offer(std::shared_ptr<const LevelDescriptor> level,
                      std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead);
-    Task<bool> pay(LoseLevelPopUp::Choice choice);
+    Task<bool> pay(LoseLevelPopUp::Choice choice, const InnerProduct& product);
     InnerProduct movesProduct() const;
 
     int offers_ = 0; // in this level

@@ -28,12 +28,13 @@ void StartingBoosterPanel::createStartingBoosterPanel() {
 }
 
 void StartingBoosterPanel::onBoosterClick(Booster booster) {
-    if (std::erase(selected_, booster) == 0) {
-        if (BoosterManager::Instance().getBoosterQuantity(booster) < 1) {
-            signalBuyBooster.Invoke(booster);
-            return;
-        }
+    if (std::erase(selected_, booster) > 0) {
+        signalBoosterDeactivated.Invoke(booster);
+    } else if (BoosterManager::Instance().getBoosterQuantity(booster) < 1) {
+        signalBuyBooster.Invoke(booster);
+    } else {
         selected_.push_back(booster);
+        signalBoosterActivated.Invoke(booster);
     }
     updateBoosterSelection();
 }

@@ -23,6 +23,8 @@ public:
     void uncheckAll();
     BoosterButton* getBoosterButton(Booster booster) const; // null when it isn't shown
 
+    SignalBooster signalBoosterActivated;
+    SignalBooster signalBoosterDeactivated;
     SignalBooster signalBuyBooster; // he has none of it
 
 private:

@@ -41,7 +41,8 @@ public:
         Api::Instance().currentPlayer().level.assign(static_cast<std::size_t>(nextLevel - 1), 1);
         LoadingTaskExecutor::execute(LevelScene::getLoadingTask(
             {.level = std::make_shared<MainLevelInfoExtra>(
-                 LevelManager::Instance().getLevelById(level), LevelAssistanceType::None)}));
+                 LevelManager::Instance().getLevelById(level), LevelAssistanceType::None),
+             .noTaskPopUp = true}));
         arrive();
         board = Object::findAnywhere<BasicAnimation>();
         input = Object::findAnywhere<MouseInput>();

@@ -1,0 +1,56 @@
+#include "game/level/bonus_collection_level_info_extra.h"
+
+#include "framework/services/translation.h"
+#include "game/events/bonus_collection_manager.h"
+#include "game/level/level_pop_up.h"
+#include "game/level/lose_level_pop_up.h"
+#include "game/level/score_panel.h"
+#include "game/scenes/widgets/girl_end_level.h"
+
+#include <utility>
+
+namespace game {
+
+BonusCollectionLevelInfoExtra::BonusCollectionLevelInfoExtra(int bonusLevelId,
+                                                             std::shared_ptr<LevelInfo> level)
+    : LevelDescriptor(std::move(level),
+                      "res/Levels/levelbackground/bonus-collection-background.png"),
+      bonusLevelId_(bonusLevelId >= 1 && bonusLevelId <= LEVELS ? bonusLevelId : 1) {}
+
+std::string BonusCollectionLevelInfoExtra::getLevelPopUpTitle() const {
+    return Translation::_("Level {count}", {{"count", std::to_string(bonusLevelId_)}}) + "/" +
+           std::to_string(LEVELS);
+}
+
+void BonusCollectionLevelInfoExtra::openNextSceneOnWin(LevelScene& /*scene*/, int score) const {
+    BonusCollectionManager::Instance().endBonusCollectionLevel(true, score);
+}
+
+void BonusCollectionLevelInfoExtra::openNextSceneOnQuit(LevelScene& /*scene*/) const {
+    BonusCollectionManager::Instance().endBonusCollectionLevel(false, 0);
+}
+
+void BonusCollectionLevelInfoExtra::openNextSceneOnLose(LevelScene& /*scene*/) const {
+    BonusCollectionManager::Instance().endBonusCollectionLevel(false, 0);
+}
+
+GirlEndLevel& BonusCollectionLevelInfoExtra::getWinLevelAnimation(ScorePanel& panel) const {
+    return *panel.grandpaEndLevel;
+}
+
+void BonusCollectionLevelInfoExtra::initLevelPopUp(LevelPopUp& popUp) const {
+    popUp.initBonusCollectionEvent();
+}
+
+void BonusCollectionLevelInfoExtra::initLoseLevelPopUp(LoseLevelPopUp& popUp) const {
+    popUp.showBonusCollection();
+}
+
+bool BonusCollectionLevelInfoExtra::onCloseClick(LoseLevelPopUp& popUp, int earlierPresses) const {
+    if (earlierPresses == 0) {
+        popUp.showBonusCollectionRemainingLives();
+    }
+    return earlierPresses > 0;
+}
+
+} // namespace game
