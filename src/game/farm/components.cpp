@@ -10,6 +10,7 @@
 #include "game/farm/map/map_background_sound.h"
 #include "game/farm/map/text_timer.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/people/orders_car_hero_3d.h"
 #include "game/farm/story/chest_coins_pop_up.h"
 #include "game/farm/story/choose_decor_pop_up.h"
 #include "game/farm/story/complete_day_pop_up.h"
@@ -28,8 +29,8 @@ namespace game {
 
 void registerFarmComponents() {
     registerComponents<WorldRenderer, IsoInput, IsoBacking, IsoTransform, IsoTransform3D,
-                       MapBackgroundSound, BuildingTimer, BuildingUIPanel, EditingArrow,
-                       TextTimer>();
+                       MapBackgroundSound, OrdersCarHero3D, BuildingTimer, BuildingUIPanel,
+                       EditingArrow, TextTimer>();
     registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
                        SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp,
                        TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp,

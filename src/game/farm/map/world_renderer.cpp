@@ -14,6 +14,7 @@
 #include "game/farm/map/map_click.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/map_sprite_animation.h"
+#include "game/farm/people/orders_car_building.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/tasks_action_viewer.h"
@@ -249,6 +250,9 @@ void WorldRenderer::attachBuilding(SerObject& object) {
     case MapBuildingType::Orders:
         BuildingBase::attachBuilding<BuildingBase>(object);
         break;
+    case MapBuildingType::OrdersCar:
+        BuildingBase::attachBuilding<OrdersCarBuilding>(object);
+        break;
     case MapBuildingType::FarmName:
         BuildingBase::attachBuilding<FarmNameBuilding>(object);
         break;
@@ -300,6 +304,14 @@ SerObject* WorldRenderer::getIsoById(std::string_view id) const {
 SerObject* WorldRenderer::getDrawnClickActionObject(int autoId) const {
     auto found = drawnClickActionObjects_.find(autoId);
     return found == drawnClickActionObjects_.end() ? nullptr : found->second;
+}
+
+std::vector<SerObject*> WorldRenderer::drawnClickActionObjects() const {
+    std::vector<SerObject*> objects;
+    for (const auto& [id, object] : drawnClickActionObjects_) {
+        objects.push_back(object);
+    }
+    return objects;
 }
 
 void WorldRenderer::setDayId(int day) {

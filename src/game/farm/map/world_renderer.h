@@ -56,6 +56,7 @@ public:
     SerGroup* getStateGroup(std::string_view statesGroupId);
     SerObject* getIsoById(std::string_view id) const;
     SerObject* getDrawnClickActionObject(int autoId) const;
+    std::vector<SerObject*> drawnClickActionObjects() const;
 
     const std::vector<Ref<BuildingBase>>& renderedBuildings() const { return renderedBuildings_; }
     void addBuilding(BuildingBase& building);

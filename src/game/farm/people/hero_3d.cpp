@@ -20,6 +20,35 @@ namespace game {
 
 namespace {
 
+struct Seat {
+    Vec3 place; // from the ground below the thing's middle
+    WalkTargetAction turn;
+};
+Seat seatOn(const SerObject& object) {
+    using enum ClickActionCategory;
+    switch (object.clickAction ? object.clickAction->customAnimationAction : None) {
+    case Bench_Right:
+        return {{-0.1f, 0, -0.01f}, WalkTargetAction::Angle270};
+    case VidazSwing:
+        return {{-0.2f, 0, 0.11f}, WalkTargetAction::Angle270};
+    default:
+        return {{-0.01f, 0, -0.1f}, WalkTargetAction::Angle180};
+    }
+}
+
+// What everybody can do.
+const HeroAction ReturnToTrack{.id = "ReturnToTrack", .returnsToTrack = true};
+
+const HeroAction::Way& oneOf(const std::vector<HeroAction::Way>& ways) {
+    float left = globalRandom().value();
+    for (const HeroAction::Way& way : ways) {
+        if ((left -= way.chance) < 0) {
+            return way;
+        }
+    }
+    return ways.back();
+}
+
 // A walk or a dialog, which answers a callback.
 template <class Start> Task<bool> answerOf(Start start) {
     TaskSource<bool> source;
@@ -50,9 +79,8 @@ void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interacti
         callback(Result::Success);
         return;
     }
-    auto action = std::find_if(kind_->actions.begin(), kind_->actions.end(),
-                               [&](const HeroAction& known) { return known.id == actionId; });
-    if (action == kind_->actions.end()) {
+    const HeroAction* action = findAction(actionId);
+    if (!action) {
         logWarning(fmt::format("The action {} is missing for hero {}", actionId, kind_->id));
         callback(Result::Failed);
         return;
@@ -63,10 +91,22 @@ void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interacti
         callback(Result::Failed);
         return;
     }
+    if (action->isPossible && !action->isPossible()) {
+        callback(Result::Failed);
+        return;
+    }
     cancelActiveAction();
-    action_ = &*action;
+    action_ = action;
     callback_ = std::move(callback);
     perform(*action, interactionWith, ++run_);
+}
+
+const HeroAction* Hero3D::findAction(std::string_view id) const {
+    auto action = std::find_if(kind_->actions.begin(), kind_->actions.end(),
+                               [&](const HeroAction& known) { return known.id == id; });
+    return action != kind_->actions.end() ? &*action
+           : id == ReturnToTrack.id       ? &ReturnToTrack
+                                          : nullptr;
 }
 
 void Hero3D::cancelActiveAction() {
@@ -98,12 +138,15 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
     if (!action.look.empty()) {
         setLook(action.look);
     }
-    if (!action.clip.empty()) {
-        playClip(action.clip, action.fade);
+    HeroAction::Way way{1, action.clip, phrasesFor(action, object)};
+    if (!action.ways.empty()) {
+        way = oneOf(action.ways);
     }
-    if (action.does && !action.does(*this)) {
-        finish(Result::Failed);
-        co_return;
+    if (!way.clip.empty()) {
+        playClip(way.clip, action.fade);
+    }
+    if (action.does) {
+        action.does(*this);
     }
     if (action.walks != HeroAction::Walks::Normally) {
         restsOnWalkStart_ = false;
@@ -114,14 +157,14 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
         }
     }
     float wait = action.wait;
-    std::string_view phrases = phrasesFor(action, object);
-    if (!phrases.empty() && action.phraseChance >= globalRandom().value()) {
-        Task<bool> speaking = speak(phrases);
+    if (!way.phrases.empty() && action.phraseChance >= globalRandom().value()) {
+        Task<bool> speaking = speak(way.phrases);
         bool wasHeard = co_await speaking;
         if (run != run_) {
             co_return;
         }
-        if (!wasHeard) {
+        if (!wasHeard) { // somebody else began to speak
+            resetActions();
             finish(Result::Failed);
             co_return;
         }
@@ -133,6 +176,10 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
             co_return;
         }
     }
+    if (!action.next.empty()) {
+        perform(*findAction(action.next), object, run);
+        co_return;
+    }
     if (!action.staysInClip) {
         resetActions();
     }
@@ -140,8 +187,12 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
         Task<bool> returning = answerOf([this](CallbackSuccess answer) {
             walk_->walkToPoint(walk_->getMyGraphPoint(), WalkTargetAction::Auto, answer);
         });
-        co_await returning;
+        bool isBack = co_await returning;
         if (run != run_) {
+            co_return;
+        }
+        if (!isBack) {
+            finish(Result::Failed);
             co_return;
         }
     }
@@ -152,13 +203,15 @@ Task<bool> Hero3D::walk(const HeroAction& action, const SerObject& object) {
     return answerOf([&](CallbackSuccess answer) {
         switch (action.goes) {
         case HeroAction::Goes::BesideObject:
-            walk_->walkStrictToPoint(object.foot(), 0.7f, action.turn, answer);
+            walk_->walkStrictToPoint(object.foot(), 0.7f, WalkTargetAction::FaceTarget, answer);
             break;
-        case HeroAction::Goes::Seat:
-            walk_->walkStrictToPoint(object.foot() + action.seat, 0, action.turn, answer);
+        case HeroAction::Goes::Seat: {
+            Seat seat = seatOn(object);
+            walk_->walkStrictToPoint(object.foot() + seat.place, 0, seat.turn, answer);
             break;
+        }
         default:
-            walk_->walkTo(object, action.turn, answer);
+            walk_->walkTo(object, WalkTargetAction::FaceTarget, answer);
         }
     });
 }
@@ -197,9 +250,7 @@ void Hero3D::onWorldObjectClick(SerObject& object, ClickActionCategory category,
         std::optional<GraphPoint> near = walk_->nearestPoint(object.foot());
         bool isNear = near && distance(near->point, object.foot()) < reach;
         for (const HeroReaction& reaction : kind_->reactions) {
-            auto action =
-                std::find_if(kind_->actions.begin(), kind_->actions.end(),
-                             [&](const HeroAction& known) { return known.id == reaction.action; });
+            const HeroAction* action = findAction(reaction.action);
             if (reaction.category == category && (!action->needsObject() || isNear)) {
                 possible.push_back(reaction.action);
             }
@@ -222,7 +273,14 @@ bool Hero3D::canReactToAction(ClickActionCategory category) const {
 }
 
 std::vector<std::string_view> Hero3D::getSelfPerformingActions() const {
-    return isIdle_ ? std::vector<std::string_view>() : kind_->selfPerforming;
+    std::vector<std::string_view> possible;
+    for (std::string_view id : kind_->selfPerforming) {
+        const HeroAction* action = findAction(id);
+        if (!isIdle_ && (!action->isPossible || action->isPossible())) {
+            possible.push_back(id);
+        }
+    }
+    return possible;
 }
 
 void Hero3D::setShouldBeIdle(bool isIdle) {
@@ -234,6 +292,7 @@ void Hero3D::setShouldBeIdle(bool isIdle) {
 
 void Hero3D::hideTemporary() {
     if (!std::exchange(isHidden_, true)) {
+        cancelActiveAction(); // it couldn't go on
         resetActions();
         object().setActive(false);
     }
@@ -246,7 +305,7 @@ void Hero3D::cancelTemporaryHidden() {
 }
 
 void Hero3D::resetActions() {
-    if (std::exchange(isInClip_, false)) {
+    if (!std::exchange(clip_, {}).empty()) {
         animator_->crossFade("idle", 0.1f);
     }
     restsOnWalkStart_ = true;
@@ -255,7 +314,7 @@ void Hero3D::resetActions() {
 }
 
 void Hero3D::playClip(std::string_view name, float fade) {
-    isInClip_ = true;
+    clip_ = name;
     animator_->crossFade(name, fade);
 }
 

@@ -33,7 +33,8 @@ public:
     bool canReactToAction(ClickActionCategory category) const;
     std::vector<std::string_view> getSelfPerformingActions() const;
 
-    bool isBusy() const { return action_ || isInClip_; }
+    bool isBusy() const { return action_ || !clip_.empty(); }
+    std::string_view clip() const { return clip_; } // empty while he stands or walks as usual
     bool walksOnAndOn() const { return walksOnAndOn_; }
     // While somebody speaks with him he does nothing of his own.
     void setShouldBeIdle(bool isIdle);
@@ -45,13 +46,15 @@ public:
 
     // At rest, with empty hands.
     void resetActions();
-    void playClip(std::string_view name, float fade = 0.1f);
+    void playClip(std::string_view name,
+                  float fade = 0.1f); // a name that stays: they are in tables
     void showDialogNearMe(std::string_view batchId, CallbackSuccess callback);
 
 private:
     void onDestroy() override { finish(Result::Canceled); }
     void onWalkStart();
 
+    const HeroAction* findAction(std::string_view id) const; // null for what he can't do
     Task<> perform(const HeroAction& action, SerObject* object, int run);
     Task<bool> walk(const HeroAction& action, const SerObject& object);
     Task<bool> speak(std::string_view batch);
@@ -67,7 +70,7 @@ private:
     const HeroAction* action_ = nullptr;
     Callback callback_;
     int run_ = 0; // tells what still belongs to the running action
-    bool isInClip_ = false;
+    std::string_view clip_;
     bool restsOnWalkStart_ = true;
     bool walksOnAndOn_ = false;
     bool isIdle_ = false;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/values/vector.h"
 #include "game/farm/walking/walk_controller.h"
 #include "game/farm/world/ser_object.h"
 #include "game/fwd.h"
@@ -21,12 +20,18 @@ struct HeroAction {
         Nowhere,
         ToObject,     // to his track beside the thing
         BesideObject, // off his track, and stops a step before it
-        Seat          // onto it
+        Seat          // onto it, and turns as one sits there
     };
     enum class Walks {
         Normally,
         InThisClip, // from now on, until he rests
         OnAndOn     // the same, and he sets out at once
+    };
+    // One of several ways to do it, in place of clip and phrases.
+    struct Way {
+        float chance; // among all ways
+        std::string_view clip;
+        std::string_view phrases{};
     };
 
     std::string_view id;
@@ -34,22 +39,23 @@ struct HeroAction {
     float fade = 0.1f; // seconds into the clip
     float wait = 0;    // seconds
     bool staysInClip = false;
+    std::string_view next{}; // the action that follows at once, as a part of this one
 
     Goes goes = Goes::Nowhere;
-    Vec3 seat{}; // from the ground below the thing's middle
-    WalkTargetAction turn = WalkTargetAction::FaceTarget;
     bool returnsToTrack = false;
 
     std::string_view phrases{}; // a batch of short phrases, or that of the thing's category
     float phraseChance = 1;     // otherwise he only waits
     float phraseWait = 0;
+    std::vector<Way> ways{};
 
     Walks walks = Walks::Normally;
     float speed = -1; // units a second while he walks in the clip
 
     std::string_view look{}; // the figure that he wears from now on
-    // For what no value says. False: it can't be done now.
-    bool (*does)(Hero3D& hero) = nullptr;
+    // For what no value says.
+    void (*does)(Hero3D& hero) = nullptr;
+    bool (*isPossible)() = nullptr; // at the moment; otherwise it fails
 
     bool needsObject() const { return goes != Goes::Nowhere; }
 };
@@ -71,11 +77,12 @@ struct HeroKind {
     std::string_view id;     // in the files of the story
     std::string_view puppet; // his template is "Puppet_" and this
     float walkingSpeed;      // at which his feet stand still on the ground
-    TrackHeroType track = TrackHeroType::Other;
     std::vector<HeroAction> actions{};
     std::vector<HeroReaction> reactions{}; // to things near him, or tapped by the player
     std::vector<std::string_view> selfPerforming{};
     std::vector<HeroPhrases> phrases{};
+    TrackHeroType track = TrackHeroType::Other;
+    bool wearsShoes = true; // his steps are heard
 };
 
 // Null for somebody whom nobody knows.

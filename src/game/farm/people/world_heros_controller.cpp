@@ -10,10 +10,13 @@
 #include "framework/core/time_utils.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/people/animation_start_sound.h"
+#include "game/farm/people/heroine.h"
 #include "game/farm/walking/graph_accessibility.h"
 
 #include <fmt/format.h>
 
+#include <exception>
 #include <set>
 
 namespace game {
@@ -51,6 +54,26 @@ Hero3D* WorldHerosController::getHero(std::string_view id) {
     if (auto known = heroes_.find(id); known != heroes_.end() && known->second.hero) {
         return known->second.hero.get();
     }
+    Hero3D* hero = createHero(id);
+    if (hero) {
+        std::int64_t now = TimeUtilsMS::Now();
+        heroes_.set(id, {hero, now + 1001, now + 1000});
+    }
+    return hero;
+}
+
+Hero3D* WorldHerosController::getCustomControlledHero(std::string_view id) {
+    if (auto known = customHeroes_.find(id); known != customHeroes_.end() && known->second) {
+        return known->second.get();
+    }
+    Hero3D* hero = createHero(id);
+    if (hero) {
+        customHeroes_.set(id, hero);
+    }
+    return hero;
+}
+
+Hero3D* WorldHerosController::createHero(std::string_view id) {
     const HeroKind* kind = findHeroKind(id);
     if (!kind) {
         return nullptr;
@@ -61,6 +84,7 @@ Hero3D* WorldHerosController::getHero(std::string_view id) {
     place.setSize({0.4f, 1.7f, 0.4f});
     place.sortingAnchor = {0.5f, 0, 0.5f};
     place.animator = puppet.find<Animator>();
+    AnimationStartSound::addTo(*place.animator, kind->wearsShoes);
     auto& walk = object.add<WalkController>();
     walk.isoTr = &place;
     walk.animator = place.animator;
@@ -70,8 +94,9 @@ Hero3D* WorldHerosController::getHero(std::string_view id) {
     walk.input = map_.input;
     auto& hero = object.add<Hero3D>();
     hero.init(*kind, *this);
-    std::int64_t now = TimeUtilsMS::Now();
-    heroes_.set(id, {&hero, now + 1001, now + 1000});
+    if (id == MainHero) {
+        object.add<Heroine>().init(hero, map_);
+    }
     return &hero;
 }
 
@@ -122,13 +147,40 @@ void WorldHerosController::refreshHeroAction(Hero3D& hero) {
     }
 }
 
+// Butterflies and people take turns. What goes wrong with one of them must not stop the others for ever.
 Task<> WorldHerosController::live() {
+    auto guarded = [this](void (WorldHerosController::*what)()) {
+        try {
+            (this->*what)();
+        } catch (const std::exception& failure) {
+            logError(failure.what());
+        }
+    };
     for (;;) {
-        co_await seconds(0.6);
-        for (auto& [id, info] : heroes_) {
-            if (animationsAllowed_ && info.hero) {
-                planHeroAction(info);
-            }
+        co_await seconds(0.3);
+        guarded(&WorldHerosController::giveDirectionsToButterflies);
+        co_await seconds(0.3);
+        guarded(&WorldHerosController::planHeroActions);
+    }
+}
+
+void WorldHerosController::giveDirectionsToButterflies() {
+    using enum ClickActionCategory;
+    std::vector<const SerObject*> spots;
+    for (const SerObject* object : map_.drawnClickActionObjects()) {
+        ClickActionCategory category = object->clickAction->customAnimationAction;
+        if ((category == Bush || category == Flowers) && canUseObjectForActions(object) &&
+            isVisible(object->screenPosition())) {
+            spots.push_back(object);
+        }
+    }
+    butterflies_.giveDirectionsToButterflies(map_.object(), std::move(spots));
+}
+
+void WorldHerosController::planHeroActions() {
+    for (auto& [id, info] : heroes_) {
+        if (animationsAllowed_ && info.hero) {
+            planHeroAction(info);
         }
     }
 }
@@ -201,6 +253,11 @@ void WorldHerosController::planHeroWalk(HeroInfo& info) {
         });
 }
 
+bool WorldHerosController::canUseObjectForActions(const SerObject* object) {
+    return object && !object->isBlack && object->clickAction && object->objectTransform &&
+           object->objectTransform->object().isActiveInTree();
+}
+
 bool WorldHerosController::isVisible(Vec3 screenPosition) const {
     Box seen = map_.input->getCameraSize();
     return Box::around(seen.centre(), seen.size() * 0.9f).contains(screenPosition.xy());
@@ -238,8 +295,7 @@ WorldHerosController::usableObjects(const Hero3D& hero) const {
     std::map<ClickActionCategory, std::vector<SerObject*>> usable;
     for (int id : ids) {
         SerObject* object = map_.getDrawnClickActionObject(id);
-        if (object && !object->isBlack && object->objectTransform &&
-            object->objectTransform->object().isActiveInTree()) {
+        if (canUseObjectForActions(object)) {
             usable[object->clickAction->customAnimationAction].push_back(object);
         }
     }

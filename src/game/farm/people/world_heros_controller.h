@@ -3,6 +3,7 @@
 #include "engine/frame/task.h"
 #include "engine/values/ordered_map.h"
 #include "game/farm/people/hero_3d.h"
+#include "game/farm/people/world_butterflies.h"
 #include "game/farm/world/ser_object.h"
 #include "game/fwd.h"
 
@@ -28,6 +29,8 @@ public:
     Hero3D* getHero(std::string_view id);
     Hero3D* getVisibleHero(std::string_view id) const;
     void hideHero(std::string_view id);
+    // The same for somebody who lives by his own rules, as the delivery car does.
+    Hero3D* getCustomControlledHero(std::string_view id);
 
     // While a scene is played.
     void hideAllHeroes();
@@ -49,15 +52,21 @@ private:
         std::int64_t lastWalkTime;
     };
 
+    Hero3D* createHero(std::string_view id);
+    void planHeroActions();
+    void giveDirectionsToButterflies();
     void planHeroAction(HeroInfo& info);
     bool planHeroActivity(HeroInfo& info);
     void planHeroWalk(HeroInfo& info);
     std::vector<GraphVertex*> visibleTrack(const Hero3D& hero) const;
     std::map<ClickActionCategory, std::vector<SerObject*>> usableObjects(const Hero3D& hero) const;
+    static bool canUseObjectForActions(const SerObject* object);
     bool isVisible(Vec3 screenPosition) const;
 
     WorldRenderer& map_; // has this as a part
     OrderedMap<std::string, HeroInfo> heroes_;
+    OrderedMap<std::string, Ref<Hero3D>> customHeroes_;
+    WorldButterflies butterflies_;
     bool animationsAllowed_ = true;
 };
 

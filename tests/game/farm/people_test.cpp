@@ -1,0 +1,234 @@
+// Who lives on the farm, and what he does there.
+#include "engine/animation/animator.h"
+#include "engine/sound/sound_clip.h"
+#include "game/farm/farm_hub.h"
+#include "game/farm/map/entrance_gate_building.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/isometric.h"
+#include "game/farm/people/butterfly_controller.h"
+#include "game/farm/people/hero_kinds.h"
+#include "game/farm/people/orders_car_building.h"
+#include "game/farm/people/orders_car_hero_3d.h"
+#include "support/long_run.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+#include <vector>
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+using Result = Hero3D::Result;
+
+class PeopleTest : public FarmHub {
+public:
+    auto note(std::vector<Result>& results) {
+        return [&results](Result result) { results.push_back(result); };
+    }
+};
+
+std::size_t countObjects(const Object& object) {
+    std::size_t count = 1;
+    for (const Object* child : object.children()) {
+        count += countObjects(*child);
+    }
+    return count;
+}
+
+std::size_t countObjects() {
+    std::size_t count = 0;
+    for (const Object* root : Object::roots()) {
+        count += countObjects(*root);
+    }
+    return count;
+}
+
+// On the first day the camera stands at the yard; on the last one it looks at the mere.
+TEST_F(PeopleTest, AnHourInWhichNobodyDoesAnythingIsAnHourOfLife) {
+    constexpr double patience = 150; // others may keep the only way out of a corner for long
+    const double length = runsInFull ? 3600 : 240;
+    for (int day : {0, 10}) {
+        WorldRenderer& farm = open(day);
+        SerObject* mere = farm.getIsoById("mere");
+        bool hasWater = mere && mere->isDrawn();
+        EXPECT_EQ(hasWater, day == 10);
+        if (hasWater) {
+            farm.input->setCameraPosition(mere->screenPosition().xy(), false);
+        }
+        struct Life {
+            Vec3 place;
+            int clip = 0;
+            double changed = 0;
+        };
+        std::map<std::string, Life> lives;
+        Box seen = farm.input->getCameraSize();
+        auto isSeen = [well = Box::around(seen.centre(), seen.size() * 0.8f)](Vec3 place) {
+            return well.contains(Isometric::IsoToScreen(place).xy());
+        };
+        play(60);
+        std::size_t objects = countObjects();
+        std::size_t most = 0;
+        for (double end = clock.gameTime() + length; clock.gameTime() < end;) {
+            play(1);
+            most = std::max(most, countObjects());
+            for (Hero3D* somebody : farm.object().findAllInChildren<Hero3D>()) {
+                std::string id(somebody->kind().id);
+                Vec3 place = somebody->walkContorller().isoTr->Position();
+                if (hasWater && id != "Duck") {
+                    Vec3 way = place - mere->position;
+                    EXPECT_GT((Vec2{way.x / 3.3f, way.z / 2.8f}.length()), 1) << id << " is wet";
+                }
+                int clip = somebody->walkContorller().animator->currentState();
+                Life& life = lives[id];
+                if (life.place != place || life.clip != clip || life.changed == 0 ||
+                    !isSeen(place)) {
+                    life = {place, clip, clock.gameTime()};
+                }
+                ASSERT_LT(clock.gameTime() - life.changed, patience)
+                    << id << " does nothing on day " << day + 1;
+            }
+        }
+        EXPECT_GE(lives.size(), 3u);
+        EXPECT_LT(most, objects + 100);
+    }
+}
+
+TEST_F(PeopleTest, AnActionAnswersOnceAlsoWhenItIsCalledOffOrItsHeroGoes) {
+    open(1);
+    std::vector<Result> results;
+    hero("Grandpa").runHeroActionByName("Hammering", nullptr, note(results));
+    hero("Grandpa").runHeroActionByName("Fixing", nullptr, note(results));
+    EXPECT_THAT(results, ElementsAre(Result::Canceled));
+    play(10);
+    EXPECT_THAT(results, ElementsAre(Result::Canceled, Result::Success));
+
+    results.clear();
+    hero("Grandpa").runHeroActionByName("Hammering", nullptr, note(results));
+    map().heroesController().hideHero("Grandpa");
+    play(10);
+    EXPECT_THAT(results, ElementsAre(Result::Canceled));
+
+    results.clear();
+    hero("Hero").runHeroActionByName("Bicycling", nullptr, note(results));
+    hero("Hero").runHeroActionByName("Watering", nullptr, note(results));
+    hero("Hero").runHeroActionByName("Sit", nullptr, note(results));
+    EXPECT_THAT(results, ElementsAre(Result::Failed, Result::Failed, Result::Failed))
+        << "no bicycle yet, nothing to water, nothing that she knows";
+}
+
+TEST_F(PeopleTest, WhoWasHiddenLivesOnAfterwards) {
+    open(1);
+    hero("Grandpa").runHeroActionByName("Phoning", nullptr, [](Result) {});
+    map().heroesController().hideAllHeroes();
+    play(1);
+    map().heroesController().showAllHeroes();
+    EXPECT_TRUE(waitFor(10, [&] { return hero("Grandpa").walkContorller().isWalking(); }));
+}
+
+TEST_F(PeopleTest, TheBicycleIsParkedAgainAfterTheRide) {
+    open(10);
+    Ref<Object> parked = map().getStateGroup("loc2-fair-bicycle")->groupTransform;
+    hero("Hero").runHeroActionByName("BicyclingStart", nullptr, [](Result) {});
+    play(0.1f);
+    EXPECT_FALSE(parked->isActive());
+    hero("Hero").runHeroActionByName("Reset", nullptr, [](Result) {});
+    play(0.1f);
+    EXPECT_TRUE(parked->isActive());
+}
+
+TEST_F(PeopleTest, TheDogLeapsOutOfItsParcel) {
+    open(1);
+    Hero3D& dog = hero("Dog");
+    Vec3 from = dog.walkContorller().isoTr->Position();
+    for (int times = 0; times < 2; ++times) {
+        dog.runHeroActionByName("BoxShow", nullptr, [](Result) {});
+        step();
+    }
+    auto parcels = [&] {
+        return std::ranges::count_if(map().object().children(),
+                                     [](const Object* child) { return child->name() == "parcel"; });
+    };
+    EXPECT_EQ(parcels(), 1);
+    std::vector<Result> results;
+    dog.runHeroActionByName("BoxJumpOut", nullptr, note(results));
+    play(1.35f);
+    EXPECT_NEAR(dog.walkContorller().isoTr->Position().y, 0.6f, 0.1f);
+    play(2);
+    EXPECT_THAT(results, ElementsAre(Result::Success));
+    EXPECT_NEAR(distance(dog.walkContorller().isoTr->Position(), from), 0.7f, 0.05f);
+    dog.runHeroActionByName("BoxHide", nullptr, [](Result) {});
+    step();
+    EXPECT_EQ(parcels(), 0);
+}
+
+TEST_F(PeopleTest, ButterfliesLiveWhereFlowersAreSeen) {
+    open(10);
+    play(1);
+    std::vector<ButterflyController*> all = map().object().findAllInChildren<ButterflyController>();
+    ASSERT_FALSE(all.empty());
+    ASSERT_LE(all.size(), 3u);
+    std::set<const SerObject*> visited;
+    for (int second = 0; second < 120; ++second) {
+        play(1);
+        visited.insert(all.front()->occupiedSpot());
+    }
+    EXPECT_GE(visited.size(), 3u);
+}
+
+class DeliveryCarTest : public PeopleTest {
+public:
+    OrdersCarHero3D& openWithCar() {
+        open(2);
+        return *OrdersCarBuilding::lastCar()->car();
+    }
+    Vec3 placeOf(const OrdersCarHero3D& car) {
+        return car.object().findInParents<Hero3D>()->walkContorller().isoTr->Position();
+    }
+    Vec3 start() {
+        return map().world()->graph->getVertexByTrackId("service-orders-start")->position;
+    }
+    void send() {
+        OrdersCarBuilding::lastCar()->showDeliveryAnimation({.crystals = 5, .productId = 4},
+                                                            [this] { ++arrivals; });
+    }
+    int arrivals = 0;
+};
+
+TEST_F(DeliveryCarTest, LeavesTheFarmAndComesBackWithTheReward) {
+    OrdersCarHero3D& car = openWithCar();
+    EXPECT_TRUE(car.isInParking());
+    EXPECT_EQ(placeOf(car), start());
+    send();
+    EXPECT_FALSE(car.isInParking());
+    EXPECT_TRUE(waitFor(20, [&] { return placeOf(car).x > 29; }));
+    EXPECT_EQ(arrivals, 0);
+    EXPECT_TRUE(waitFor(20, [&] { return car.isInParking(); }));
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_EQ(placeOf(car), start());
+}
+
+TEST_F(DeliveryCarTest, ComesHomeFromATripThatFailed) {
+    OrdersCarHero3D& car = openWithCar();
+    send();
+    play(6);
+    EXPECT_NE(placeOf(car), start());
+    car.object().findInParents<Hero3D>()->walkContorller().cancelCurrentWalking();
+    play(0.1f);
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_TRUE(car.isInParking());
+    EXPECT_EQ(placeOf(car), start());
+
+    send();
+    play(6);
+    send();
+    EXPECT_EQ(arrivals, 2) << "the newer trip ends the older one";
+    play(0.1f);
+    EXPECT_FALSE(car.isInParking());
+    EXPECT_TRUE(waitFor(40, [&] { return car.isInParking(); }));
+    EXPECT_EQ(arrivals, 3);
+}
+
+} // namespace
+} // namespace game
