@@ -43,6 +43,7 @@ public:
         platform().files = files;
         platform().preferences = std::make_shared<Preferences>(files, "preferences");
         platform().web = web;
+        connectPhone();
         registerAllComponents();
         openScene("Launcher");
     }
@@ -60,6 +61,8 @@ public:
     }
     // As when the battery is empty: whatever the game still writes while it goes is lost.
     void killGame() { files = std::make_shared<MemoryFiles>(*files); }
+    // What the tested machine has beside a computer, after each start.
+    virtual void connectPhone() {}
     double waitForHub() {
         double start = clock.realTime();
         GameScene* before = GameScene::activeScene();

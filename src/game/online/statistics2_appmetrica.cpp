@@ -1,6 +1,7 @@
 #include "game/online/statistics2_appmetrica.h"
 
 #include "engine/values/log.h"
+#include "engine/values/process_value.h"
 #include "framework/core/key_value.h"
 #include "game/online/named_events.h"
 #include "game/online/sdk_parcel.h"
@@ -14,6 +15,8 @@ namespace game {
 namespace {
 
 constexpr const char* KEY_TRANSACTIONS = "vantor.appmetrica.transactions";
+
+ProcessValue<Statistics2_AppMetrica*> instance;
 
 StatisticsParameters parametersOf(const RealMoneyPayment& payment) {
     StatisticsParameters parameters{{"productId", payment.productId},
@@ -39,12 +42,19 @@ bool rememberTransaction(const std::string& id) {
 
 Statistics2_AppMetrica::Statistics2_AppMetrica(Config config) : config_(std::move(config)) {}
 
+Statistics2_AppMetrica::~Statistics2_AppMetrica() {
+    if (instance.exists() && *instance == this) {
+        *instance = nullptr;
+    }
+}
+
 void Statistics2_AppMetrica::performInit() {
     if (!std::exchange(isInitMade_, true)) {
         JSONObject keys;
         keys.set("apiKey", config_.apiKey);
         SdkParcel::forAnalytics("Init", keys, nullptr)
-            .send("com/quenlo/analytics/appmetrica/UAppMetrica");
+            .send("com/quenlo/analytics/appmetrica/UAppMetrica"); // the log needn't know the key
+        *instance = this;
     }
 }
 
@@ -118,5 +128,12 @@ void Statistics2_AppMetrica::logEvent(const std::string& name, StatisticsParamet
 }
 
 void Statistics2_AppMetrica::logAhaMoment() { sendEvent("tutorial_finish"); }
+
+void Statistics2_AppMetrica::logDirectEvent(const std::string& name,
+                                            StatisticsParameters parameters) {
+    if (const Statistics2_AppMetrica* provider = *instance) {
+        provider->sendEvent(name, std::move(parameters));
+    }
+}
 
 } // namespace game

@@ -8,8 +8,7 @@
 
 namespace game {
 
-// Another service that counts events. Whoever publishes the game with a key for it adds it in
-// initStatistics, and calls `performInit`.
+// Another service that counts events, all of them.
 class Statistics2_AppMetrica final : public IStatisticsProvider {
 public:
     struct Config {
@@ -18,6 +17,8 @@ public:
         std::function<void(StatisticsParameters&)> extraDataWriter; // adds to each event
     };
     explicit Statistics2_AppMetrica(Config config);
+    ~Statistics2_AppMetrica() override;
+    // Begins to count, once.
     void performInit();
 
     void logRealMoneyPaymentCancel(const RealMoneyPayment& payment, StatisticsParameters*) override;
@@ -30,6 +31,9 @@ public:
     void logFirstSessionStep(int id, const std::string& name, std::int64_t duration) override;
     void logEvent(const std::string& name, StatisticsParameters* parameters) override;
     void logAhaMoment() override;
+
+    // Through the provider that counts, if there is any.
+    static void logDirectEvent(const std::string& name, StatisticsParameters parameters = {});
 
 private:
     void send(const char* message, const JSONObject& arguments,

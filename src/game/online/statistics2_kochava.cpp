@@ -15,7 +15,8 @@ Statistics2_Kochava::Statistics2_Kochava(Config config) : config_(std::move(conf
     JSONObject keys;
     keys.set("appToken", config_.appToken);
     keys.set("isDebug", config_.isDebug);
-    SdkParcel::forAnalytics("Init", keys, nullptr).send("com/quenlo/analytics/kochava/UKochava");
+    SdkParcel::forAnalytics("Init", keys, nullptr)
+        .send("com/quenlo/analytics/kochava/UKochava"); // the log needn't know the token
 }
 
 void Statistics2_Kochava::send(const char* message, const JSONObject& arguments,

@@ -7,8 +7,7 @@
 
 namespace game {
 
-// Another service that tells where players come from. Whoever publishes the game with a key for it adds
-// it in initStatistics.
+// Another service that tells where players come from.
 class Statistics2_Kochava final : public IStatisticsProvider {
 public:
     struct Config {

@@ -1,11 +1,13 @@
 #include "game/online/statistics_providers.h"
 
 #include "game/online/statistics2.h"
+#include "game/online/statistics2_appmetrica.h"
 #include "game/online/statistics2_appsflyer.h"
 #include "game/online/statistics2_devtodev.h"
 #include "game/online/statistics2_engine_analytics.h"
 #include "game/online/statistics2_facebook.h"
 #include "game/online/statistics2_firebase.h"
+#include "game/online/statistics2_kochava.h"
 #include "game/online/statistics2_log.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
@@ -36,6 +38,16 @@ void initStatistics() {
         config.events = {"Rewarded Video Start", "Rewarded Video Cancel", "Rewarded Video Finish",
                          "Rewarded Video Click", "First Purchase"};
         Statistics2::addProvider(std::make_shared<Statistics2_AppsFlyer>(std::move(config)));
+    }
+    if (!settings.kochavaToken.empty()) {
+        Statistics2::addProvider(std::make_shared<Statistics2_Kochava>(Statistics2_Kochava::Config{
+            GameConfig::isAnalyticsDebug, settings.kochavaToken, settings.kochavaEvents}));
+    }
+    if (!settings.appMetricaKey.empty()) {
+        auto counter = std::make_shared<Statistics2_AppMetrica>(Statistics2_AppMetrica::Config{
+            .apiKey = settings.appMetricaKey, .isDebug = GameConfig::isAnalyticsDebug});
+        counter->performInit();
+        Statistics2::addProvider(std::move(counter));
     }
     Statistics2::init();
 }

@@ -5,6 +5,7 @@
 #include "match3/board/core/score_data.h"
 
 #include <string>
+#include <vector>
 
 namespace game {
 
@@ -44,6 +45,9 @@ struct BuildSettings : JSONSupport {
     std::string devToDevKey;
     std::string appsFlyerKey;
     std::string appsFlyerInviteTemplate;
+    std::string kochavaToken;
+    std::vector<std::string> kochavaEvents; // that it is told of
+    std::string appMetricaKey;
 };
 
 } // namespace game

@@ -111,7 +111,8 @@ std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
     for (Object* root : Object::roots()) {
         for (GGButton* button : root->findAllInChildren<GGButton>()) {
             const BoxCollider* collider = button->object().find<BoxCollider>();
-            if (!collider || !button->isRunning() || !button->isEnabled()) {
+            if (!collider || !button->isRunning() || !button->isEnabled() ||
+                (mayPress && !mayPress(*button))) {
                 continue;
             }
             Vec2 pixel =

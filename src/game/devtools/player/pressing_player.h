@@ -4,6 +4,7 @@
 #include "engine/values/vector.h"
 #include "game/fwd.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -16,7 +17,8 @@ namespace game {
 // gets stuck where a player would.
 class PressingPlayer final : public Component {
 public:
-    float pause = 0.5f; // between two presses, in seconds
+    float pause = 0.5f;                            // between two presses, in seconds
+    std::function<bool(const GGButton&)> mayPress; // every button, without one
 
     // What outlives the game, when he starts it again.
     struct Memory {
