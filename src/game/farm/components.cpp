@@ -21,6 +21,7 @@
 #include "game/farm/story/some_time_later_viewer.h"
 #include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/star_fly_animation.h"
+#include "game/farm/story/stars_quantity_autoupdate.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/farm/story/task_pop_up_one_row.h"
 #include "game/farm/story/tasks_action_viewer.h"
@@ -34,7 +35,7 @@ void registerFarmComponents() {
     registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
                        SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp,
                        TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp,
-                       StarFlyAnimation>();
+                       StarFlyAnimation, StarsQuantityAutoupdate>();
 }
 
 } // namespace game

@@ -3,7 +3,6 @@
 #include "engine/input/input.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/sound/sound_clip.h"
-#include "engine/ui/label.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/core/application_package.h"
@@ -33,8 +32,10 @@
 #include "game/hub/choose_level_tutorials.h"
 #include "game/hub/mini_route_runner.h"
 #include "game/hub/play_button.h"
+#include "game/hub/player_profile_pop_up.h"
 #include "game/hub/rate_mini_route.h"
 #include "game/hub/right_panel.h"
+#include "game/hub/right_settings_panel.h"
 #include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
@@ -42,6 +43,8 @@
 #include "game/online/invite_friends.h"
 #include "game/online/like_mini_route.h"
 #include "game/online/push_mini_route.h"
+#include "game/online/social_login_route.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/cross_promo/cross_promo_route.h"
 #include "game/scenes/messages/message_pop_ups.h"
@@ -104,7 +107,7 @@ void ChooseLevelScene::describe(ComponentClass& c) {
     c.required("display", &ChooseLevelScene::display_);
     c.required("lowerDisplay", &ChooseLevelScene::lowerDisplay_);
     c.required("rightPanel", &ChooseLevelScene::rightPanel_);
-    c.required("starsLabel", &ChooseLevelScene::starsLabel_);
+    c.required("playerAvatarButton", &ChooseLevelScene::playerAvatarButton_);
     c.required("worldRenderer", &ChooseLevelScene::worldRenderer_);
     c.optional("wheelButton", &ChooseLevelScene::wheelButton);
     c.optional("saleIcon", &ChooseLevelScene::saleIcon);
@@ -130,8 +133,9 @@ LoadingTaskPtr ChooseLevelScene::getBeforeStartLoadingTask() {
 
 void ChooseLevelScene::onStartBeforeVisible() {
     TaskManager::Instance().signalStarsChanged.AddListener(
-        bind(this, &ChooseLevelScene::showStars));
-    showStars(TaskManager::Instance().stars());
+        bind(this, &ChooseLevelScene::onStarsChanged));
+    showTaskAttention();
+    signalTasksClosed.AddListener(bind(this, &ChooseLevelScene::onTasksClosed));
     playButton->signalOnLevelClick.AddListener(bind(this, &ChooseLevelScene::onLevelClick));
     taskIcon->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onTasksClick));
     actionViewer->worldRenderer = dialogViewer->worldRenderer = worldRenderer_;
@@ -154,18 +158,18 @@ void ChooseLevelScene::onStartBeforeVisible() {
     coinsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCoinsClick));
     crystalsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCrystalsClick));
     starsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onStarsClick));
+    playerAvatarButton_->signalOnClick.AddListener(
+        bind(this, &ChooseLevelScene::onPlayerAvatarClick));
+    rightPanel_->settingsPanel->signalLogIn.AddListener(bind(this, &ChooseLevelScene::socialLogIn));
+    rightPanel_->settingsPanel->signalLogOut.AddListener(
+        bind(this, &ChooseLevelScene::socialLogOut));
 }
 
 void ChooseLevelScene::onBeforeDestroy() {
     TaskManager::Instance().signalStarsChanged.RemoveListener(
-        bind(this, &ChooseLevelScene::showStars));
+        bind(this, &ChooseLevelScene::onStarsChanged));
     TutorialManager::signalOnTaskFinished().RemoveListener(
         bind(this, &ChooseLevelScene::openTasksAfterTask));
-}
-
-void ChooseLevelScene::showStars(int stars) {
-    starsLabel_->setText(std::to_string(stars));
-    showTaskAttention();
 }
 
 void ChooseLevelScene::showTaskAttention() {
@@ -259,6 +263,14 @@ void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
     TaskPopUp::createPopUp(*this, params);
 }
 
+// Without a star there is only one way on.
+void ChooseLevelScene::onTasksClosed() {
+    if (LevelManager::Instance().playerNextLevel() <= GameStory::ShowArrowOverNextLevelIcon) {
+        playButton->showArrow();
+    }
+    showTaskAttention();
+}
+
 void ChooseLevelScene::openNextLevel() {
     openLevelPopUp(LevelManager::Instance().playerNextLevel());
 }
@@ -272,7 +284,7 @@ bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial
     std::shared_ptr<LevelInfo> level = LevelManager::Instance().getLevelById(levelId);
     if (!level) {
         logError("No level");
-        InWorkPopUp::create(*this);
+        InWorkPopUp::create(*this, [this] { CrossPromoRoute::showPromo(*this, [] {}); });
         return false;
     }
     if (!tutorial && ChooseLevelTutorials::showLevelTutorial(*this, levelId)) {
@@ -312,6 +324,26 @@ void ChooseLevelScene::onCoinsClick() {
 
 void ChooseLevelScene::onCrystalsClick() {
     route<BuyCrystalsRoute>().startBuyCrystalsRoute(fromHub(), [](bool) {});
+}
+
+void ChooseLevelScene::onPlayerAvatarClick() {
+    PopUp::openPopUp<PlayerProfilePopUp>(*this, "PlayerProfilePopUp");
+}
+
+void ChooseLevelScene::socialLogIn() {
+    SocialLoginRoute::logIn(*this, [panel = rightPanel_->settingsPanel](bool) {
+        if (panel) {
+            panel->refreshSocialButton();
+        }
+    });
+}
+
+void ChooseLevelScene::socialLogOut() {
+    SocialLoginRoute::logOut(*this, [panel = rightPanel_->settingsPanel](bool) {
+        if (panel) {
+            panel->refreshSocialButton();
+        }
+    });
 }
 
 void ChooseLevelScene::onStarsClick() {

@@ -4,10 +4,6 @@
 #include "game/level/level_scene.h"
 #include "game/scenes/game_scene.h"
 
-namespace engine {
-class Label;
-}
-
 namespace game {
 
 class FarmIcon;
@@ -64,7 +60,7 @@ private:
     void onBeforeDestroy() override;
     void onUpdate() override;
 
-    void showStars(int stars);
+    void onStarsChanged(int) { showTaskAttention(); }
     void showTaskAttention();
     // While a story is told, nothing else is on the screen.
     void hideDisplay();
@@ -76,6 +72,7 @@ private:
     void showInGameRoutes(CallbackVoid callback);
     void openAfterLaunch();
     void openNextLevel();
+    void onTasksClosed();
 
     void onLevelClick(int levelId) { openLevelPopUp(levelId); }
     void playLevel(LevelScene::Params level);
@@ -84,13 +81,16 @@ private:
     void onCoinsClick();
     void onCrystalsClick();
     void onStarsClick();
+    void onPlayerAvatarClick();
+    void socialLogIn();
+    void socialLogOut();
 
     Params params_;
     Ref<GGButton> livesButton_;
     Ref<GGButton> coinsButton_;
     Ref<GGButton> crystalsButton_;
     Ref<GGButton> starsButton_;
-    Ref<Label> starsLabel_;
+    Ref<GGButton> playerAvatarButton_;
     Ref<Object> taskAttention_;
     Ref<UTweenManager> tween_;
     Ref<UTweenable> display_;

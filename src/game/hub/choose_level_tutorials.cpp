@@ -122,6 +122,7 @@ Task<> showLevelClick(ChooseLevelScene& scene) {
         Task<> doing = tasksAreOver(scene);
         co_await doing;
     }
+    scene.playButton->hideArrow();
     Task<PointerAnswer> toLevel =
         pointAt(scene, Ref<GGButton>(scene.playButton),
                 Translation::_("Let's click here to open the Level!"), playLook);

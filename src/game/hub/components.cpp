@@ -3,7 +3,10 @@
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/launcher.h"
+#include "game/hub/map_new_task.h"
 #include "game/hub/play_button.h"
+#include "game/hub/player_avatar_pop_up.h"
+#include "game/hub/player_profile_pop_up.h"
 #include "game/hub/right_panel.h"
 #include "game/hub/right_settings_panel.h"
 #include "game/hub/settings_button.h"
@@ -14,7 +17,8 @@ namespace game {
 
 void registerHubComponents() {
     registerComponents<Launcher, ChooseLevelScene, TermsOfServicePopUp>();
-    registerComponents<PlayButton, FarmIcon, RightPanel>();
+    registerComponents<PlayButton, FarmIcon, RightPanel, MapNewTask>();
+    registerComponents<PlayerProfilePopUp, PlayerAvatarPopUp, OneAvatarButton>();
     registerComponents<RightSettingsPanel, SettingsPanel, SettingsButton, LanguageSettingPopUp,
                        OneLanguageButton>();
 }

@@ -30,7 +30,7 @@ void RightPanel::describe(ComponentClass& c) {
     c.required("panelBackground", &RightPanel::panelBackground_);
     c.required("backgroundNode", &RightPanel::backgroundNode_);
     c.required("promoPanel", &RightPanel::promoPanel_);
-    c.required("settingsPanel", &RightPanel::settingsPanel_);
+    c.required("settingsPanel", &RightPanel::settingsPanel);
     c.required("stateLayout", &RightPanel::stateLayout_);
 }
 
@@ -60,7 +60,7 @@ void RightPanel::onMenuButtonClick(RightPanelMode clicked) {
     if (clicked == RightPanelMode::ModePromo) {
         promoPanel_->createPromoPanel();
     } else {
-        settingsPanel_->createSettingsPanel();
+        settingsPanel->createSettingsPanel();
     }
     showRightPanel();
 }

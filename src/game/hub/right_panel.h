@@ -29,6 +29,8 @@ public:
     // Each time it begins to slide in.
     SignalVoid signalOnOpened;
 
+    Ref<RightSettingsPanel> settingsPanel;
+
 private:
     using Looks = std::vector<std::shared_ptr<const Sprite>>; // when closed, when open
 
@@ -48,7 +50,6 @@ private:
     Ref<UTweenable> panelBackground_; // slides by its own width
     Ref<Object> backgroundNode_;      // only active while something of the panel is seen
     Ref<PromoGamePanel> promoPanel_;
-    Ref<RightSettingsPanel> settingsPanel_;
     StateLayoutOf<RightPanelMode> stateLayout_;
 
     RightPanelMode mode_ = RightPanelMode::ModeClose;

@@ -11,7 +11,7 @@
 #include "game/economy/coins_fly_animation.h"
 #include "game/economy/currency_counters.h"
 #include "game/farm/story/star_fly_animation.h"
-#include "game/farm/story/task_manager.h"
+#include "game/farm/story/stars_quantity_autoupdate.h"
 #include "game/online/first_session.h"
 #include "game/online/statistics2.h"
 #include "game/scenes/black_overlay.h"
@@ -19,7 +19,6 @@
 #include "game/scenes/widgets/candy_label.h"
 #include "game/scenes/widgets/girl_end_level.h"
 
-#include <algorithm>
 #include <map>
 #include <string>
 #include <utility>
@@ -65,7 +64,7 @@ void WinModeEndLevelScene::describe(ComponentClass& c) {
     c.required("animationZone", &WinModeEndLevelScene::animationZone_);
     c.required("star", &WinModeEndLevelScene::star_);
     c.required("starsGUISprite", &WinModeEndLevelScene::starsGUISprite_);
-    c.required("starsLabel", &WinModeEndLevelScene::starsLabel_);
+    c.required("starsQuantity", &WinModeEndLevelScene::starsQuantity_);
     c.required("coinsGUISprite", &WinModeEndLevelScene::coinsGUISprite_);
     c.required("coinsQuantity", &WinModeEndLevelScene::coinsQuantity_);
     c.required("coinsFlyAnimation", &WinModeEndLevelScene::coinsFlyAnimation_);
@@ -86,7 +85,8 @@ void WinModeEndLevelScene::init(int levelId, int score) {
     coinsAtOnce_ = score / TIMES_TO_ADD_SCORE;
     coinsQuantity_->enableAnimationMode();
     coinsQuantity_->substractCount(score);
-    starsLabel_->setText(std::to_string(std::max(0, TaskManager::Instance().stars() - 1)));
+    starsQuantity_->enableAnimationMode();
+    starsQuantity_->substractCount(1);
 
     auto& node = object().findOrAdd<UTweenable>();
     node.setAlphaWidget(0);
@@ -116,7 +116,7 @@ void WinModeEndLevelScene::flyStar() {
         [this](int) { star_->object().setActive(false); });
     starFlyAnimation_->signalOnPartOfStarsFinishedFlying.AddOnce([this](int) {
         SoundManager::playEffect(soundStar_);
-        starsLabel_->setText(std::to_string(TaskManager::Instance().stars()));
+        starsQuantity_->addCount(1);
     });
     starFlyAnimation_->fly(
         {.startPos = from,
@@ -147,6 +147,7 @@ Task<> WinModeEndLevelScene::countLanded(bool isLast) {
     if (isLast) {
         co_await seconds(PAUSE_BEFORE_OPEN_CHOOSE_LEVEL_SCENE);
         coinsQuantity_->disableAnimationMode();
+        starsQuantity_->disableAnimationMode();
         signalAnimationEnd.Invoke();
     }
 }

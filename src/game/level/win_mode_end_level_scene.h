@@ -17,6 +17,7 @@ class CoinsFlyAnimation;
 class CoinsQuantityAutoupdate;
 class GirlEndLevel;
 class StarFlyAnimation;
+class StarsQuantityAutoupdate;
 
 // What a won level has brought: its star and coins fly to their counters when the player goes on.
 class WinModeEndLevelScene final : public Component {
@@ -42,7 +43,7 @@ private:
     Ref<Panel> animationZone_;
     Ref<Widget> star_;
     Ref<Widget> starsGUISprite_;
-    Ref<Label> starsLabel_;
+    Ref<StarsQuantityAutoupdate> starsQuantity_;
     Ref<Widget> coinsGUISprite_;
     Ref<CoinsQuantityAutoupdate> coinsQuantity_;
     Ref<CoinsFlyAnimation> coinsFlyAnimation_;

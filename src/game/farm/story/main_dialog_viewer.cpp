@@ -13,8 +13,10 @@
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/dialog_phrase_typer.h"
+#include "game/farm/story/task_book.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
+#include "game/hub/map_new_task.h"
 
 #include <fmt/format.h>
 
@@ -47,6 +49,8 @@ void MainDialogViewer::describe(ComponentClass& c) {
     c.required("rightHero", &MainDialogViewer::rightHero);
     c.required("textViewer", &MainDialogViewer::textViewer);
     c.optional("soundPhraseChange", &MainDialogViewer::soundPhraseChange);
+    c.optional("taskIconPlace", &MainDialogViewer::taskIconPlace);
+    c.optional("soundNewTask", &MainDialogViewer::soundNewTask);
     c.operation("onSkipClick", &MainDialogViewer::onSkipClick);
 }
 
@@ -92,9 +96,29 @@ void MainDialogViewer::showNextPhrase() {
         return;
     }
     const SerDialogPhrase& phrase = dialog_->phrases[phrase_++];
+    hideTask();
+    announceTask(phrase.taskId);
     showSpeaker(phrase);
     playActions(0, phrase_);
     textViewer->typePhrase(phrase.getTranslatedText(), [this] { showNextPhrase(); });
+}
+
+void MainDialogViewer::announceTask(int taskId) {
+    const SerTask* task =
+        taskId > 0 ? WorldHolder::Instance().tasks().getTaskById(taskId) : nullptr;
+    task_ = task ? taskIconPlace.create<MapNewTask>() : nullptr;
+    if (task_) {
+        task_->setTaskInfo(*task);
+        task_->show();
+        SoundManager::playEffect(soundNewTask);
+    }
+}
+
+void MainDialogViewer::hideTask() {
+    if (task_) {
+        task_->hide();
+        task_ = nullptr;
+    }
 }
 
 // Who speaks next on the other side, or spoke there last.
@@ -228,6 +252,7 @@ void MainDialogViewer::end() {
     isEnding_ = true;
     int thisEnd = ++ends_;
     textViewer->clean();
+    hideTask();
     hideHero(leftHero);
     hideHero(rightHero);
     tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.3f, 0));

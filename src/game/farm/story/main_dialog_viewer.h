@@ -4,6 +4,7 @@
 #include "engine/sound/sound_clip.h"
 #include "engine/values/vector.h"
 #include "framework/core/callbacks.h"
+#include "framework/core/prefabs.h"
 #include "framework/core/signals.h"
 #include "game/farm/story/dialog_file.h"
 #include "game/fwd.h"
@@ -15,6 +16,7 @@
 namespace game {
 
 class DialogPhraseTyper;
+class MapNewTask;
 
 // A dialog of the story, over the whole screen: who speaks stands on his side, the other one listens,
 // and both turn to each other on the map. The player taps from phrase to phrase.
@@ -39,6 +41,8 @@ public:
     Hero rightHero;
     Ref<DialogPhraseTyper> textViewer;
     std::shared_ptr<const SoundClip> soundPhraseChange;
+    ChildPrefab taskIconPlace; // for the card of a task that a phrase announces
+    std::shared_ptr<const SoundClip> soundNewTask;
     Ref<WorldRenderer> worldRenderer;
 
     // False at once when another dialog is running; otherwise true at the end.
@@ -52,6 +56,8 @@ private:
     void onWake() override;
     void showNextPhrase();
     void showSpeaker(const SerDialogPhrase& phrase);
+    void announceTask(int taskId);
+    void hideTask();
     void showHero(Hero& hero, const std::string& id, const std::string& emoji, bool speaks);
     void hideHero(Hero& hero);
     const SerDialogPhrase* otherSide(const SerDialogPhrase& phrase) const;
@@ -60,6 +66,7 @@ private:
     void end();
     void complete();
 
+    Ref<MapNewTask> task_;
     const SerDialog* dialog_ = nullptr; // of the story, which stays
     std::size_t phrase_ = 0;            // the next one
     CallbackSuccess callback_;

@@ -1,0 +1,40 @@
+#include "game/hub/map_new_task.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/services/translation.h"
+#include "game/farm/map/map_config.h"
+#include "game/farm/story/task_book.h"
+#include "game/scenes/widgets/candy_label.h"
+
+namespace game {
+
+namespace {
+constexpr float fadeSeconds = 0.3f;
+}
+
+void MapNewTask::describe(ComponentClass& c) {
+    c.required("tween", &MapNewTask::tween_);
+    c.required("node", &MapNewTask::node_);
+    c.required("taskIcon", &MapNewTask::taskIcon_);
+    c.required("taskTitle", &MapNewTask::taskTitle_);
+}
+
+void MapNewTask::setTaskInfo(const SerTask& task) {
+    taskIcon_->setSprite(MapConfig::taskSprite(task.icon));
+    taskTitle_->setText(Translation::_(task.title));
+}
+
+void MapNewTask::show() {
+    tween_->stopAllActions(node_);
+    node_->setAlphaWidget(0);
+    tween_->runAction(node_, FadeToWidget(fadeSeconds, 1));
+}
+
+void MapNewTask::hide() {
+    tween_->stopAllActions(node_);
+    tween_->runAction(node_,
+                      FadeToWidget(fadeSeconds, 0)->then(CallFunc([this] { object().destroy(); })));
+}
+
+} // namespace game

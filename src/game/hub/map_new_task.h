@@ -1,0 +1,24 @@
+#pragma once
+
+#include "framework/services/tweens/tween_manager.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// The card that announces a new task while the story is told.
+class MapNewTask final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    void setTaskInfo(const SerTask& task);
+    void show();
+    void hide(); // and goes
+
+private:
+    Ref<UTweenManager> tween_;
+    Ref<UTweenable> node_;
+    Ref<SpriteWidget> taskIcon_;
+    Ref<CandyLabel> taskTitle_;
+};
+
+} // namespace game

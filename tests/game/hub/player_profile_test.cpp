@@ -1,0 +1,54 @@
+#include "engine/scenes/template.h"
+#include "engine/ui/label.h"
+#include "engine/ui/text_input.h"
+#include "framework/core/key_value.h"
+#include "game/hub/player_avatar_pop_up.h"
+#include "game/hub/player_profile_pop_up.h"
+#include "game/player/api.h"
+#include "game/player/player.h"
+#include "game/scenes/scene_test.h"
+
+namespace game {
+namespace {
+
+class PlayerProfileTest : public SceneTest {
+public:
+    PlayerProfileTest() {
+        KeyValue::setPrefix("tillowmere");
+        Template::named("GlobalIconStorage").create();
+        PopUp::openPopUp<PlayerProfilePopUp>(scene(), "PlayerProfilePopUp");
+        arrive();
+    }
+    template <class T> void press(const std::string& name) {
+        for (GGButton* button : shown<T>().object().template findAllInChildren<GGButton>()) {
+            if (button->object().name() == name) {
+                click(button->object());
+                break;
+            }
+        }
+        arrive();
+    }
+};
+
+TEST_F(PlayerProfileTest, ShowsANewNameAsSoonAsItIsGiven) {
+    press<PlayerProfilePopUp>("farm");
+    shown<ChangePlayerNamePopUp>().object().findInChildren<TextInput>()->setValue("Windy Hill");
+    press<ChangePlayerNamePopUp>("save");
+    EXPECT_EQ(Api::Instance().currentPlayer().farmName, "Windy Hill");
+    std::string text;
+    for (Label* label : shown<PlayerProfilePopUp>().object().findAllInChildren<Label>()) {
+        text += label->text() + "\n";
+    }
+    EXPECT_NE(text.find("Windy Hill"), std::string::npos);
+}
+
+TEST_F(PlayerProfileTest, TheChosenPictureIsKept) {
+    press<PlayerProfilePopUp>("avatar");
+    EXPECT_FALSE(find<PlayerProfilePopUp>());
+    press<PlayerAvatarPopUp>("avatar3");
+    EXPECT_FALSE(find<PlayerAvatarPopUp>());
+    EXPECT_EQ(Api::Instance().currentPlayer().avatar, 3);
+}
+
+} // namespace
+} // namespace game
