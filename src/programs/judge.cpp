@@ -4,8 +4,8 @@
 //
 // and answers with a line of numbers for each game and an empty one at the end. PLAYER is random,
 // solver or careful. The numbers: moves up to the win (200: lost), shuffles in the opening and in
-// all, pieces that the opening removed, possible moves on average, cells that ended empty, and for
-// each aim the move that completed it (0: none did).
+// all, pieces that the opening removed, possible moves on average, empty cells on average, the most
+// moves in a row in which nothing was achieved, and for each aim the move that completed it (0: none did).
 #include "engine/objects/object.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
@@ -20,6 +20,7 @@
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/timeline/core_states.h"
 #include "match3/features/match3_config.h"
+#include "match3/features/move_down.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -28,6 +29,7 @@
 #include <iostream>
 #include <set>
 #include <string>
+#include <utility>
 
 using namespace game;
 
@@ -64,6 +66,38 @@ std::set<int> piecesOn(const Table& table) {
     return ids;
 }
 
+struct LeftToDo {
+    int aims = 0;
+    int layers = 0;
+    int heights = 0; // of what has to come down
+};
+
+LeftToDo leftToDo(const AimList& aims, const Table& table) {
+    LeftToDo left{.aims = -aims.scoreCollected};
+    for (const auto& aim : aims.aimParts) {
+        left.aims += std::max(0, aim->remaining);
+    }
+    table.forEach([&](const Cell* cell, Point p) {
+        for (const auto& layer : cell->activeLayers) {
+            left.layers += layer.second;
+        }
+        for (const MoveDownFeature* kind : {&MoveDown1Feature, &MoveDown2Feature}) {
+            if (cell->fruit && cell->fruit->type == kind->config.fruit.fruitType) {
+                left.heights += p.y;
+            }
+        }
+    });
+    return left;
+}
+
+int countEmpty(const Table& table) {
+    int empty = 0;
+    table.forEach([&](const Cell* cell, Point) {
+        empty += cell->showable && !cell->fruit && !cell->blockMovement;
+    });
+    return empty;
+}
+
 std::string playOnce(const ILevelInfoExtra& level, std::string_view player) {
     std::shared_ptr<ShuffleMatch3Core> game = ShuffleMatch3Core::createGame(level);
     GameStatus& status = *game->game_status;
@@ -83,29 +117,37 @@ std::string playOnce(const ILevelInfoExtra& level, std::string_view player) {
 
     const auto& aims = status.tasks->aimParts;
     std::vector<int> done(aims.size());
-    std::size_t choices = 0;
+    int choices = 0;
+    int empty = 0;
     int moves = 0;
+    LeftToDo left = leftToDo(*status.tasks, table);
+    int lastProgress = 0;
+    int longestWait = 0;
     while (moves < ConsoleSolver::Moves && !status.isTaskDone() && status.moves() > 0) {
-        choices += game->findMoves.moves.size();
+        choices += static_cast<int>(game->findMoves.moves.size());
         std::optional<GameMove> move = choose(player, *game);
         if (!move || !game->swipe.swipe(move->swipe, move->to)) {
             break;
         }
         ++moves;
+        empty += countEmpty(table);
+        LeftToDo before = std::exchange(left, leftToDo(*status.tasks, table));
+        if (left.aims < before.aims || left.layers < before.layers ||
+            left.heights < before.heights) {
+            lastProgress = moves;
+        }
+        longestWait = std::max(longestWait, moves - lastProgress);
         for (std::size_t i = 0; i < aims.size(); ++i) {
             if (done[i] == 0 && aims[i]->isFinished()) {
                 done[i] = moves;
             }
         }
     }
-    int empty = 0;
-    table.forEach([&](const Cell* cell, Point) {
-        empty += cell->showable && !cell->fruit && !cell->blockMovement;
-    });
-    return fmt::format(
-        "{} {} {} {} {:.1f} {} {}\n", status.isTaskDone() ? moves : SolverLevelResult::LostMoves,
-        openingShuffles, view.shuffles, removed.size(),
-        static_cast<double>(choices) / std::max(1, moves), empty, fmt::join(done, " "));
+    double played = std::max(1, moves);
+    return fmt::format("{} {} {} {} {:.1f} {:.1f} {} {}\n",
+                       status.isTaskDone() ? moves : SolverLevelResult::LostMoves, openingShuffles,
+                       view.shuffles, removed.size(), choices / played, empty / played, longestWait,
+                       fmt::join(done, " "));
 }
 
 } // namespace

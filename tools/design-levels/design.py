@@ -22,6 +22,8 @@ from draft import Draft
 from sequence import Sequence
 
 LOST = 200
+ATTEMPTS = 5  # each with another theme; the last one is taken as it is
+AIMS = 7  # a game's first number that belongs to an aim
 
 
 class Judge:
@@ -32,9 +34,9 @@ class Judge:
             [f"{project}/build/release/judge"], cwd=project, stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True
         )
 
-    def play(self, draft, player, runs, seed=1):
+    def play(self, text, player, runs, seed=1):
         """A list of numbers for each game; src/programs/judge.cpp tells which."""
-        level = json.dumps(self.read_level(draft.text()))
+        level = json.dumps(self.read_level(text))
         self.program.stdin.write(f"{runs} {seed} {player} {level}\n")
         self.program.stdin.flush()
         games = []
@@ -49,7 +51,7 @@ def share_won(games, moves):
 
 def completion(won, aim):
     """The move that completes an aim, on average."""
-    return statistics.mean(game[6 + aim] for game in won)
+    return statistics.mean(game[AIMS + aim] for game in won)
 
 
 def is_tight(games):
@@ -62,7 +64,7 @@ def fit(judge, draft):
     thinner, and other aims follow."""
     length = draft.plan["length"]
     for runs in (16, 24, 40, 60):
-        won = [game for game in judge.play(draft, "solver", runs) if game[0] < LOST]
+        won = [game for game in judge.play(draft.text(), "solver", runs) if game[0] < LOST]
         if len(won) < (0.95 - draft.plan["theme"]["risk"]) * runs or is_tight(won):
             return False
         if draft.score:
@@ -82,43 +84,60 @@ def fit(judge, draft):
     return draft.score or 10 <= last <= 32
 
 
-def rate(judge, draft, runs):
-    """Sets the moves, and tells how the level plays. The more points, the better it is."""
-    solver, random_player = (judge.play(draft, player, runs, seed=1000) for player in ("solver", "random"))
+def facts_of(solver, random_player, moves, risk):
+    """How a level plays, from the games of two players. `risk` is the share that bad luck may end."""
     won = [game for game in solver if game[0] < LOST]
+    if not won:
+        return None
     needed = sorted(game[0] for game in won)
-    draft.moves = int(needed[min(len(won) - 1, round(draft.plan["target"] * len(won)))])
-    length = statistics.mean(game[0] for game in won)
-    ends = [1] if draft.score else [completion(won, i) / length for i in range(len(draft.aims))]
-    facts = dict(
-        moves=draft.moves,
-        solver=share_won(solver, draft.moves),
-        random=share_won(random_player, draft.moves),
+    length = statistics.mean(needed)
+    ends = [completion(won, i) for i in range(len(won[0]) - AIMS)]
+    return dict(
+        moves=moves,
+        solver=share_won(solver, moves),
+        random=share_won(random_player, moves),
         median=needed[len(won) // 2],
+        length=length,
         spread=(needed[len(won) * 3 // 4] - needed[len(won) // 4]) / needed[len(won) // 2],
-        never=max(0, 1 - len(won) / runs - draft.plan["theme"]["risk"]),
+        never=max(0, 1 - len(won) / len(solver) - risk),
         opening=statistics.mean(game[1] > 0 or game[3] > 0 for game in solver),
         shuffles=statistics.mean(game[2] for game in solver),
         choices=statistics.mean(game[4] for game in solver),
-        ends=min(ends),
+        empty=statistics.mean(game[5] for game in solver),
+        waits=statistics.mean(game[6] > 8 for game in solver),
+        ends=min(ends) / length if any(ends) else 1,  # a boss has no aims that end
     )
+
+
+def rate(judge, draft, runs):
+    """Sets the moves, and tells how the level plays. The more points, the better it is."""
+    solver, random_player = (judge.play(draft.text(), player, runs, seed=1000) for player in ("solver", "random"))
+    needed = sorted(game[0] for game in solver if game[0] < LOST)
+    draft.moves = int(needed[min(len(needed) - 1, round(draft.plan["target"] * len(needed)))])
+    facts = facts_of(solver, random_player, draft.moves, draft.plan["theme"]["risk"])
     facts["points"] = (
         facts["solver"] - facts["random"]
         + 0.5 * min(facts["ends"], 0.9)
         - 0.5 * facts["spread"] - facts["shuffles"] - 10 * facts["opening"] - 5 * facts["never"]
-        + 0.03 * min(facts["choices"], 10) - 0.02 * abs(length - draft.plan["length"])
+        - 2 * facts["waits"] - 0.05 * facts["empty"]
+        + 0.03 * min(facts["choices"], 10) - 0.02 * abs(facts["length"] - draft.plan["length"])
     )  # fmt: skip
     return facts
 
 
-def is_good(facts):
-    return (
-        facts["solver"] - facts["random"] >= 0.3
-        and 11 <= facts["moves"] <= 38
-        and facts["ends"] >= 0.65
-        and facts["spread"] <= 0.6 and facts["choices"] >= 7
-        and facts["shuffles"] <= 0.2 and facts["opening"] <= 0.01 and facts["never"] <= 0.01
-    )  # fmt: skip
+def weaknesses(facts):
+    """What a player would complain of."""
+    found = dict(
+        luck=facts["solver"] - facts["random"] < 0.3 or facts["spread"] > 0.6,
+        short=facts["moves"] < 11,
+        long=facts["moves"] > 38,
+        uneven=facts["ends"] < 0.65,  # one aim is done long before the others
+        tight=facts["choices"] < 7 or facts["shuffles"] > 0.2 or facts["opening"] > 0.01,
+        lost=facts["never"] > 0.01,  # whatever the player does
+        idle=facts["waits"] > 0.08,  # nine moves and more in which nothing is achieved
+        hollow=facts["empty"] > 3,  # the pieces don't get there
+    )
+    return [name for name, is_so in found.items() if is_so]
 
 
 def design(plan):
@@ -129,14 +148,14 @@ def design(plan):
         draft = Draft(plan, plan["outlines"][attempt % 3], rng)
         if draft.is_sound() and fit(judge, draft):
             facts = rate(judge, draft, 80)
-            found.append((is_good(facts), facts["points"], attempt, draft))
+            found.append((not weaknesses(facts), facts["points"], attempt, draft))
             if sum(good for good, *_ in found) == plan["drafts"]:
                 break
     best = [(rate(judge, draft, 300), draft) for *_, draft in sorted(found, reverse=True)[:2]]
     if not best:
         return None, None
-    facts, draft = max(best, key=lambda pair: (is_good(pair[0]), pair[0]["points"]))
-    facts["careful"] = share_won(judge.play(draft, "careful", 300, seed=1000), draft.moves)
+    facts, draft = max(best, key=lambda pair: (not weaknesses(pair[0]), pair[0]["points"]))
+    facts["careful"] = share_won(judge.play(draft.text(), "careful", 300, seed=1000), draft.moves)
     return draft, facts
 
 
@@ -158,14 +177,17 @@ def main():
     existing = {number: file.read_text(encoding="utf-8") for number, file in files.items() if file.exists()}
     sequence = Sequence(hard_levels(project), 1000, existing)
     wanted = [number for number in sequence.plans if first <= number <= last]
-    with multiprocessing.Pool(4, start_judge, [project]) as pool:
-        for attempt in (1, 2, 3):
+    with multiprocessing.Pool(3, start_judge, [project]) as pool:
+        for attempt in range(1, ATTEMPTS + 1):
             weak = []
-            tasks = [dict(sequence.plans[number], drafts=drafts * attempt) for number in wanted]
+            tasks = [
+                dict(sequence.plans[number], drafts=drafts * min(attempt, 3), beside=sequence.stands_beside(number))
+                for number in wanted
+            ]
             for number, (draft, facts) in zip(wanted, pool.imap(design, tasks)):
-                if draft and (is_good(facts) or attempt == 3):
+                if draft and (not weaknesses(facts) or attempt == ATTEMPTS):
                     files[number].write_text(draft.text(), encoding="utf-8")
-                    print(json.dumps(dict(id=number, title=draft.title(), good=is_good(facts), **facts)), flush=True)
+                    print(json.dumps(dict(id=number, title=draft.title(), good=not weaknesses(facts), **facts)), flush=True)
                 else:
                     weak.append(number)
             for number in weak:

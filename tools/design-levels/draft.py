@@ -77,6 +77,8 @@ class Draft:
             cells = REGIONS[where](self.outline, self.rng)
         else:
             cells = self.relation(where, self.lies[place[1]]) & self.outline.cells
+        if what in ("jelly", "honey"):
+            cells = cells & self.outline.reached
         if what not in UNDER_PIECES:
             cells = cells - self.obstacles()
             if where != "under":
@@ -116,7 +118,7 @@ class Draft:
 
     def add_aim(self, kind, quantity):
         if kind == "AimFruits":
-            taken = [aim["kind"] for aim in self.aims]
+            taken = {aim["kind"] for aim in self.aims} | self.plan["beside"]
             kind = self.rng.choice([k for k in (f"AimFruits:{COLOURS[c]}" for c in self.colours) if k not in taken])
         aim = dict(kind=kind, quantity=quantity, is_free=quantity == "~")
         if kind.startswith("Collect") and quantity == "all":

@@ -31,6 +31,14 @@ class Outline:
         inner = [cell for cell, depth in self.depth.items() if depth > 1]
         self.lobes = self.cells - {(x + a, y + b) for x, y in inner for a in (-1, 0, 1) for b in (-1, 0, 1)}
 
+        # Corners and thin parts wait for luck: few lines of three and squares go through them.
+        self.reached = {cell for cell in self.cells if self.ways(*cell) > 3}
+
+    def ways(self, x, y):
+        lines = [[(x + a * step, y + b * step) for step in range(i, i + 3)] for a, b in ((1, 0), (0, 1)) for i in (-2, -1, 0)]
+        squares = [block((x + a, y + b)) for a in (-1, 0) for b in (-1, 0)]
+        return sum(set(shape) <= self.cells for shape in lines + squares)
+
     def below_top(self, rows):
         """Cells with at least so many above them in one piece: what stands there leaves room to play.
         Of two boards only the lower one, which the player reaches less."""

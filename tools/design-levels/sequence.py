@@ -34,7 +34,7 @@ def read_level(text):
     things = {word for word in pictures if word not in ("board", "portals", "moveDownLayer")}
     things |= named(letter for letter in LETTERS if f" {letter}" in board)
     things |= set(re.findall(r'"(\w+)": {', text)) | set(re.findall(r"^aim (\S+)", text, re.MULTILINE)[:1])
-    outline = text.split(":")[0].strip("# ").lower()
+    outline = text.split("\n")[0].split(":")[0].strip("# ").lower()
     background = re.search(r"^background (\w+)", text, re.MULTILINE)[1]
     return things, [outline, background, *(["boss"] if "\nboss " in text else [])]
 

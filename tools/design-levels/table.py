@@ -1,22 +1,51 @@
 #!/usr/bin/env python3
-"""table.py FOLDER REPORT > table.md: what design.py has made, a line for each level."""
+"""Tells how levels play, a line for each, and what is weak about them (see `weaknesses` in design.py).
 
-import json
+    tools/design-levels/table.py . FIRST LAST
+
+Build the program `judge` first: tools/build release judge.
+"""
+
+import multiprocessing
 import pathlib
 import re
 import sys
 
-folder, report = pathlib.Path(sys.argv[1]), pathlib.Path(sys.argv[2])
-rows = {row["id"]: row for row in map(json.loads, report.read_text(encoding="utf-8").splitlines())}
-print("| level | what it is | features | aims | moves | solver % | random % | careful % | median |")
-print("|---|---|---|---|---|---|---|---|---|")
-for number, row in sorted(rows.items()):
-    text = (folder / f"{number:02}.txt").read_text(encoding="utf-8")
-    pictures = re.findall(r"^([a-z]\w+)$", text, re.MULTILINE)
-    features = [word for word in pictures if word != "board"]
-    features += [word for word in re.findall(r'"(\w+)": {', text) if word not in features]
-    features += [name for sign, name in {"@": "spiral", "M": "mysteryCell"}.items() if f" {sign}" in text and name not in features]
+import design
+from sequence import read_level
+
+GAMES = 200
+RISKS = {"timer": 0.2, "negativeFlying": 0.1}  # what may end a game by bad luck, and how often
+
+
+def text_of(number):
+    return (pathlib.Path(sys.argv[1]) / "levels" / f"{number:02}.txt").read_text(encoding="utf-8")
+
+
+def row(number):
+    text = text_of(number)
+    moves = int(re.search(r"^moves (\d+)", text, re.MULTILINE)[1])
+    solver, random_player, careful = (
+        design.judge.play(text, player, GAMES, seed=1000) for player in ("solver", "random", "careful")
+    )
+    risk = max([share for thing, share in RISKS.items() if thing in text], default=0)
+    facts = design.facts_of(solver, random_player, moves, risk)
+    features, _ = read_level(text)
+    weak = design.weaknesses(facts) if facts else ["never won"]
+    weak += [f"like {other}" for other in (number + 1,) if other <= 1000 and features & read_level(text_of(other))[0]]
     aims = [" ".join(words.split()[:2]) for words in re.findall(r"^aim (.*)$", text, re.MULTILINE)]
-    shares = " | ".join(f"{100 * row[key]:.0f}" for key in ("solver", "random", "careful"))
-    weak = "" if row["good"] else " (weak)"
-    print(f"| {number} | {row['title'][:-1]}{weak} | {', '.join(features)} | {', '.join(aims)} | {row['moves']} | {shares} | {row['median']:.0f} |")
+    shares = [f"{100 * design.share_won(games, moves):.0f}" for games in (solver, careful, random_player)]
+    name = text.split("\n")[0].strip("# .")
+    return [number, name, ", ".join(aims), moves, *shares, f"{facts['median']:.0f}" if facts else "", ", ".join(weak)]
+
+
+def main():
+    print("| level | what it is | aims | moves | solver % | careful % | random % | median need | weak |")
+    print("|---|---|---|---|---|---|---|---|---|")
+    with multiprocessing.Pool(3, design.start_judge, [sys.argv[1]]) as pool:
+        for cells in pool.imap(row, range(int(sys.argv[2]), int(sys.argv[3]) + 1)):
+            print("| " + " | ".join(map(str, cells)) + " |", flush=True)
+
+
+if __name__ == "__main__":
+    main()
