@@ -36,12 +36,16 @@ Waves decode(const OptionalText& file) {
 }
 
 // Sounds are decoded on the pool when they are first needed, and stay. That takes an effect a frame
-// or two, and a song less than the time in which its volume rises.
+// or two, and a song less than the time in which its volume rises; songs are large, so they go when
+// they end.
+constexpr float longestEffect = 20; // seconds
+
 class SdlSound final : public SoundOutput, public std::enable_shared_from_this<SdlSound> {
 public:
     SdlSound() { Mix_AllocateChannels(48); }
     ~SdlSound() override {
         Mix_HaltChannel(-1);
+        sounds_.clear();
         waves_.clear();
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -49,7 +53,7 @@ public:
 
     void start(int sound, const SoundClip& clip, float volume, bool isLooping) override {
         sounds_[sound] = {.volume = volume, .isLooping = isLooping};
-        play(sound, clip.name);
+        play(sound, clip);
     }
     void setVolume(int sound, float volume) override {
         if (Sound* known = find(sound)) {
@@ -76,15 +80,21 @@ private:
         bool isLooping = false;
         bool isPaused = false;
         int channel = -1; // none until its waves are there
+        Waves waves;
     };
 
-    Task<> play(int sound, std::string name) {
-        if (!waves_.contains(name)) {
-            waves_.emplace(name, runOnPool([name, resources = platform().resources] {
-                               return decode(resources->read(soundFile(name)));
-                           }));
+    static Task<Waves> wavesOf(const std::string& name) {
+        return runOnPool([name, resources = platform().resources] {
+            return decode(resources->read(soundFile(name)));
+        });
+    }
+
+    Task<> play(int sound, SoundClip clip) {
+        if (clip.length <= longestEffect && !waves_.contains(clip.name)) {
+            waves_.emplace(clip.name, wavesOf(clip.name));
         }
-        Task<Waves> decoding = waves_.at(name);
+        Task<Waves> decoding =
+            clip.length <= longestEffect ? waves_.at(clip.name) : wavesOf(clip.name);
         Waves waves = co_await decoding;
         begin(sound, waves);
     }
@@ -102,6 +112,7 @@ private:
         // Whoever had the channel before has ended.
         std::erase_if(sounds_, [&](const auto& other) { return other.second.channel == channel; });
         known->channel = channel;
+        known->waves = waves;
         apply(*known);
     }
 

@@ -34,6 +34,7 @@ TEST_F(SdlSoundTest, SoundsPlayOnceTheyAreDecodedUnlessStoppedBefore) {
     soundMixer().pauseAll(true);
     EXPECT_EQ(Mix_Paused(-1), 1);
     soundMixer().start(song);
+    settle();
     EXPECT_EQ(Mix_Paused(-1), 2);
     soundMixer().pauseAll(false);
     EXPECT_EQ(Mix_Paused(-1), 0);

@@ -1,5 +1,6 @@
 #include "framework/services/translation.h"
 
+#include "engine/drawing/font.h"
 #include "engine/services/device.h"
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
@@ -88,6 +89,8 @@ void Translation::init() {
         return;
     }
     lang_ = chooseLanguage();
+    engine::fonts::setHanShapes(lang_ == "zh_CN" ? engine::fonts::HanShapes::Chinese
+                                                 : engine::fonts::HanShapes::Japanese);
     if (storageEngine_ == StorageEngine::LocalisationCsv) {
         texts->setLanguage(lang_);
         isInitDone_ = true;
