@@ -256,6 +256,10 @@ void ChooseLevelScene::openTasksAfterTask() {
 }
 
 void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
+    // It opens by itself too, and the player may have been quicker.
+    if (auto* list = Object::findAnywhere<TaskPopUp>(); list && !list->hideStarted()) {
+        return;
+    }
     TaskPopUp::Params params;
     params.showTutorialArrow = showTutorialArrow;
     params.onClose = signalTasksClosed.raising();

@@ -110,6 +110,17 @@ TEST_F(ChooseLevelSceneTest, ATutorialWaitsForTheButtonItPointsAt) {
     EXPECT_EQ(skipping.result(), PointerAnswer::Skipped);
 }
 
+TEST_F(ChooseLevelSceneTest, TheListOfTasksOpensOnceHoweverItWasAskedFor) {
+    ChooseLevelScene& hub = open();
+    click(hub.taskIcon->object());
+    arrive();
+    TutorialManager::signalOnTaskFinished().Invoke();
+    arrive();
+    shown<TaskPopUp>().hide();
+    arrive();
+    EXPECT_FALSE(find<TaskPopUp>());
+}
+
 TEST_F(ChooseLevelSceneTest, WhileAStoryIsToldNothingElseCanBePressed) {
     ChooseLevelScene& hub = open();
     hub.dialogViewer->signalOnDialogStarted.Invoke();
