@@ -236,12 +236,15 @@ std::string Backend::confirmPurchase(const std::string& player, std::string_view
     Transaction transaction(database_);
     std::vector<Database::Row> found = database_.run(
         "SELECT player FROM accounts WHERE substr(player, 1, length(?)) = ?", {player, player});
-    if (player.empty() || found.size() != 1) {
-        return "There is no such player, or more than one";
+    if (player.empty() || found.empty()) {
+        return "There is no player \"" + player + "\"";
+    }
+    if (found.size() > 1) {
+        return "More than one player begins with \"" + player + "\"";
     }
     std::optional<Account> account = Account::ofPlayer(database_, found.front().text(0));
     if (!backend::confirmPurchase(*account, prices(), productId, now)) {
-        return "Nothing of that name is sold for money";
+        return "No \"" + std::string(productId) + "\" is sold for money";
     }
     account->store(database_);
     transaction.commit();

@@ -19,10 +19,14 @@ Database::Database(const std::string& path) {
     sqlite3* open = nullptr;
     int result = sqlite3_open(path.c_str(), &open);
     open_.reset(open);
-    check(result);
-    sqlite3_busy_timeout(open, 5000);
-    run("PRAGMA journal_mode = WAL");
-    run("PRAGMA synchronous = FULL"); // what was confirmed survives a power cut too
+    try {
+        check(result);
+        sqlite3_busy_timeout(open, 5000);
+        run("PRAGMA journal_mode = WAL");
+        run("PRAGMA synchronous = FULL"); // what was confirmed survives a power cut too
+    } catch (const DatabaseError& failure) {
+        throw DatabaseError(path + ": " + failure.what());
+    }
 }
 
 std::vector<Database::Row> Database::run(const std::string& sql, const std::vector<Value>& values) {

@@ -22,6 +22,7 @@
 #include <cstdio>
 #include <exception>
 #include <mutex>
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -37,14 +38,22 @@ namespace {
 
 constexpr std::size_t MaxBody = 16 << 20; // months of offline play
 
-constexpr const char* Usage = "Usage: server [--port N] [--data FOLDER]\n"
-                              "       server confirm-purchase PLAYER PRODUCT [--data FOLDER]";
+constexpr const char* Usage =
+    "Usage: server [--port N] [--data FOLDER]\n"
+    "       server confirm-purchase PLAYER PRODUCT [--data FOLDER]\n"
+    "The first serves the game until its standard input closes. The second confirms that a "
+    "player,\n"
+    "named by his id or its beginning, has paid for a product of resources/prices.json.";
 
 struct Options {
     int port = 0;
     std::string folder;
-    std::string player; // who has bought something
-    std::string product;
+    struct Purchase {
+        std::string player;
+        std::string product;
+    };
+    std::optional<Purchase> purchase;
+    bool wantsHelp = false;
 };
 
 Options optionsFrom(std::span<char*> words) {
@@ -57,13 +66,19 @@ Options optionsFrom(std::span<char*> words) {
             }
             return std::string(words[i++]);
         };
-        if (word == "--port") {
-            options.port = engine::parseNumber<int>(next()).value_or(-1);
+        if (word == "--help" || word == "-h") {
+            options.wantsHelp = true;
+        } else if (word == "--port") {
+            std::string port = next();
+            options.port = engine::parseNumber<int>(port).value_or(0);
+            if (options.port < 1 || options.port > 65535) {
+                throw std::invalid_argument("\"" + port + "\" is no port");
+            }
         } else if (word == "--data") {
             options.folder = next();
         } else if (word == "confirm-purchase") {
-            options.player = next();
-            options.product = next();
+            std::string player = next();
+            options.purchase = {player, next()};
         } else {
             throw std::invalid_argument(Usage);
         }
@@ -71,9 +86,9 @@ Options optionsFrom(std::span<char*> words) {
     return options;
 }
 
-void confirmPurchase(backend::Backend& backend, const Options& options) {
+void confirmPurchase(backend::Backend& backend, const Options::Purchase& purchase) {
     std::string refusal =
-        backend.confirmPurchase(options.player, options.product, game::TimeUtilsMS::DeviceNow());
+        backend.confirmPurchase(purchase.player, purchase.product, game::TimeUtilsMS::DeviceNow());
     if (!refusal.empty()) {
         throw std::runtime_error(refusal);
     }
@@ -124,6 +139,10 @@ void serve(backend::Backend& backend, int wantedPort) {
 int main(int argc, char** argv) {
     try {
         Options options = optionsFrom(std::span(argv, static_cast<std::size_t>(argc)).subspan(1));
+        if (options.wantsHelp) {
+            fmt::print("{}\n", Usage);
+            return 0;
+        }
         if (options.folder.empty()) {
             engine::useDesktop(game::GameConfig::GameId);
             options.folder = engine::platform().dataFolder;
@@ -135,10 +154,10 @@ int main(int argc, char** argv) {
             database, game::allPendingActions(), game::BuildSettings::get().deviceIdKey, [&] {
                 return engine::DiskFiles().read(options.folder + "/server.json").value_or("{}");
             });
-        if (options.player.empty()) {
-            serve(backend, options.port);
+        if (options.purchase) {
+            confirmPurchase(backend, *options.purchase);
         } else {
-            confirmPurchase(backend, options);
+            serve(backend, options.port);
         }
         return 0;
     } catch (const std::exception& failure) {

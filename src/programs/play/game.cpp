@@ -7,14 +7,33 @@
 #include "game/player/game_config.h"
 #include "programs/play/server_process.h"
 
+#include <cerrno>
 #include <optional>
 #include <stdexcept>
+#include <string>
+
+#include <fcntl.h>
+#include <sys/file.h>
 
 using namespace engine;
 using game::GameConfig;
 
+namespace {
+
+// Two games would overwrite what each other keeps. The system takes the lock back when this process
+// ends, however it ends.
+void beTheOnlyGame(const std::string& dataFolder) {
+    int file = open((dataFolder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        throw std::runtime_error("The game is open already");
+    }
+}
+
+} // namespace
+
 int playGame(GameOptions options) {
     useDesktop(GameConfig::GameId);
+    beTheOnlyGame(platform().dataFolder);
     // It starts while the window opens.
     std::optional<ServerProcess> ownServer;
     if (!options.server && !options.isOffline) {

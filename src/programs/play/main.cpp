@@ -93,7 +93,12 @@ int main(int argc, char** argv) {
     try {
         engine::WindowOptions window = engine::takeWindowOptions(argc, argv);
         std::span<char*> words = std::span(argv, static_cast<std::size_t>(argc)).subspan(1);
-        if (std::ranges::count(words, std::string_view("--solve")) > 0) {
+        auto asksFor = [&](std::string_view word) { return std::ranges::count(words, word) > 0; };
+        if (asksFor("--help") || asksFor("-h")) {
+            fmt::print("{}\n", Usage);
+            return 0;
+        }
+        if (asksFor("--solve")) {
             solve(solveOptionsFrom(words));
             return 0;
         }
