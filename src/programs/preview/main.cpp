@@ -11,6 +11,7 @@
 // --resources FOLDER puts another folder of layouts, pictures and texts before the game's own.
 #include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_library.h"
+#include "engine/scenes/layout.h"
 #include "engine/scenes/template.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
@@ -19,6 +20,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/text.h"
 #include "framework/services/loading/loading_task_list.h"
+#include "framework/services/localisation_csv.h"
 #include "framework/services/translation.h"
 #include "game/components.h"
 #include "game/devtools/farm/farm_on_day.h"
@@ -33,6 +35,9 @@
 #include "programs/preview/sheet.h"
 #include "window/window.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <exception>
@@ -40,6 +45,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 using namespace engine;
 
@@ -142,6 +148,20 @@ Options takeOptions(int argc, char** argv) {
     return options;
 }
 
+// A name that was given must be in the list.
+void demandKnown(const std::string& name, const std::vector<std::string>& known, const char* what) {
+    if (!name.empty() && std::ranges::find(known, name) == known.end()) {
+        throw std::invalid_argument(fmt::format("There is no {} \"{}\". There are {}: {}", what,
+                                                name, known.size(), fmt::join(known, ", ")));
+    }
+}
+
+std::vector<std::string> languages() {
+    std::string table = platform().resources->read("localisation.csv").value_or("");
+    framework::LocalisationCsv::Row columns = framework::LocalisationCsv::parse(table).at(0);
+    return {columns.begin() + 1, columns.end()};
+}
+
 void prepare(const Options& options) {
     platform().cacheFolder = userCacheFolder("farm");
     if (!options.resources.empty()) {
@@ -149,6 +169,7 @@ void prepare(const Options& options) {
     }
     platform().resources->replace("layouts/PreviewScene.json", previewScene);
     if (!options.language.empty()) {
+        demandKnown(options.language, languages(), "language");
         framework::Translation::Instance().setSupportedLanguages({options.language});
         framework::Translation::saveLanguage(options.language);
     }
@@ -189,6 +210,8 @@ int main(int argc, char** argv) {
         window.title = options.layout;
         return runInWindow(window, [&] {
             prepare(options);
+            demandKnown(options.layout, layoutNames(), "layout");
+            demandKnown(options.state, examine(options.layout).states, "state");
             show(options.layout, parseNumber<int>(options.day).value_or(0));
             if (!options.state.empty()) {
                 chooseState(options.state);
