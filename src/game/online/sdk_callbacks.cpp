@@ -6,6 +6,7 @@
 #include "framework/core/persistent_component.h"
 #include "framework/core/threads.h"
 #include "framework/services/loading/loading_task.h"
+#include "framework/services/loading/loading_task_runner.h"
 
 #include <fmt/format.h>
 
@@ -32,6 +33,10 @@ void SdkCallbacks::init() { persistentComponent<SdkCallbacks>(GAME_OBJECT_NAME);
 
 LoadingTaskPtr SdkCallbacks::getLoadingTask() {
     return LoadingTaskSimple::createSync([] { init(); });
+}
+
+LoadingTaskV2Ptr SdkCallbacks::getLoadingTaskV2() {
+    return LoadingTasksExtensions::toV2(getLoadingTask(), GAME_OBJECT_NAME);
 }
 
 int SdkCallbacks::registerCallback(ParcelCallback callback) {

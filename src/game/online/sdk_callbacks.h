@@ -20,9 +20,11 @@ public:
     static constexpr const char* GAME_OBJECT_NAME = "VantorSdk";
     static void describe(ComponentClass& c);
 
-    // The first step of the start: replies to what was asked before find nobody.
+    // The first step of the start: replies to what was asked before find nobody. Games that load by
+    // lists or trees of tasks put it in front.
     static void init();
     static LoadingTaskPtr getLoadingTask();
+    static LoadingTaskV2Ptr getLoadingTaskV2();
 
     static int registerCallback(ParcelCallback callback);
     static void unregisterCallback(int id);

@@ -81,6 +81,23 @@ TEST_F(SdkCallbacksTest, WhatThePlugInLacksIsLookedUpAndToldOnce) {
                  std::logic_error);
 }
 
+// Some parts of the plug-in know their callbacks by texts.
+TEST_F(SdkCallbacksTest, ATextReplyAlsoFindsItsCallbackOnce) {
+    std::vector<std::string> payloads;
+    std::string id = VantorNative::instance().registerCallback([&](const std::string& payload) {
+        payloads.push_back(payload);
+        throw std::runtime_error("a callback fails");
+    });
+    LogCapture log;
+    for (const std::string& rest :
+         {std::string(), std::string(R"(,"payload":"x")"), std::string(R"(,"payload":"y")")}) {
+        sendMessage("VantorNativeObject", "messageFireCallback",
+                    R"({"callbackId":")" + id + "\"" + rest + "}");
+        step();
+    }
+    EXPECT_EQ(payloads, std::vector<std::string>{"x"});
+}
+
 // Without the system's prompt the game shows a pop-up of its own.
 TEST_F(SdkCallbacksTest, AReviewPromptThatFailsIsntTakenForShown) {
     LogCapture log;

@@ -3,6 +3,7 @@
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
+#include "engine/values/log.h"
 #include "framework/core/key_value.h"
 #include "game/online/anr_check.h"
 #include "game/online/sdk_callbacks.h"
@@ -101,6 +102,7 @@ TEST_F(StatisticsProvidersTest, AdjustGetsOnlyWhatHasAToken) {
 }
 
 TEST_F(StatisticsProvidersTest, InvitationsAndPushTokensComeLateOrNotAtAll) {
+    LogCapture log;
     std::vector<std::string> answers;
     auto answer = [&](bool success, const OptionalText& text) {
         answers.push_back(success ? *text : "none");
@@ -112,9 +114,11 @@ TEST_F(StatisticsProvidersTest, InvitationsAndPushTokensComeLateOrNotAtAll) {
     Statistics2_AppsFlyer::getInviteLink("channel", "campaign", answer);
     Statistics2_DevToDev::setPushTokenCallback(false, answer);
     EXPECT_EQ(answers.size(), 1U);
-    reply(R"({"arguments":{"token":"phone"},"data":{"callback":2}})");
+    reply(R"({"arguments":{"token":"phone-of-the-player"},"data":{"callback":2}})");
     reply(R"({"data":{"callback":1}})");
-    EXPECT_THAT(answers, ElementsAre("none", "phone", "none"));
+    EXPECT_THAT(answers, ElementsAre("none", "phone-of-the-player", "none"));
+    EXPECT_TRUE(log.has("push token"));
+    EXPECT_FALSE(log.has("phone-of-the-player"));
 }
 
 TEST_F(StatisticsProvidersTest, DevToDevTellsBothIdsOfAPlayerWhoChanged) {
