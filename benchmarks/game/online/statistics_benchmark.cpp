@@ -31,7 +31,8 @@ void anEventToAllProviders(benchmark::State& state) {
     platform().java = std::make_shared<PlugIn>();
     platform().social = std::make_shared<Network>();
     platform().resources->replace("settings.json", R"({ "facebookAppId": "f",
-        "devToDevAppId": "d", "devToDevKey": "secret", "appsFlyerKey": "a" })");
+        "devToDevAppId": "d", "devToDevKey": "secret", "appsFlyerKey": "a",
+        "kochavaToken": "k", "kochavaEvents": ["Open Level"], "appMetricaKey": "m" })");
     Statistics2_Facebook::onSdkReady();
     initStatistics();
     Statistics2::setPlayerContext({"player", 3, 12});
