@@ -4,6 +4,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
 #include "engine/values/log.h"
+#include "engine/values/random.h"
 #include "framework/core/key_value.h"
 #include "game/online/anr_check.h"
 #include "game/online/sdk_callbacks.h"
@@ -40,6 +41,7 @@ public:
     // Preferences stay.
     void start() {
         resetProcess();
+        seedGlobalRandom(1);
         platform().java = plugIn;
         platform().preferences = std::make_shared<Preferences>(files, "preferences");
         KeyValue::setPrefix("tillowmere");
@@ -132,6 +134,19 @@ TEST_F(StatisticsProvidersTest, DevToDevTellsBothIdsOfAPlayerWhoChanged) {
                             HasSubstr(R"({"userId":"first","newUserId":"second",)"),
                             HasSubstr("Initialize"), HasSubstr(R"({"userId":"second","level":1})"),
                             HasSubstr("Initialize")));
+}
+
+TEST_F(StatisticsProvidersTest, DevToDevCanBeLimitedToAShareOfThePlayers) {
+    auto isTold = [this](float sampling, int segment) {
+        KeyValue::writeInt("Statistics2.DevToDev.segment", segment);
+        Statistics2_DevToDev({"app", "secret", sampling}).logLevelUp(2);
+        return !plugIn->take().empty();
+    };
+    EXPECT_TRUE(isTold(0.5f, 50));
+    EXPECT_FALSE(isTold(0.5f, 51));
+    EXPECT_TRUE(isTold(1, 99));
+    isTold(0.5f, 0);
+    EXPECT_GT(KeyValue::readInt("Statistics2.DevToDev.segment"), 0) << "drawn once, and kept";
 }
 
 TEST_F(StatisticsProvidersTest, TheWatchdogHearsOfEachChangeInElevenLetters) {
