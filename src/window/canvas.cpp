@@ -6,6 +6,7 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace engine {
@@ -47,18 +48,23 @@ Vec2 Canvas::size() const {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-SDL_Texture* Canvas::copyOf(const Texture& texture) {
-    auto [found, isNew] = copies_.try_emplace(texture.id());
-    Copy& copy = found->second;
+// Most textures are filled from the top as the game goes on, so their copies grow with them.
+const Canvas::Copy& Canvas::copyOf(const Texture& texture) {
+    constexpr int step = 1024;
+    Copy& copy = copies_[texture.id()];
     std::vector<Texture::Area> changed = texture.takeChanges();
-    if (isNew) {
-        copy.texture =
-            SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                              texture.width(), texture.height());
+    if (texture.usedHeight() > copy.height) {
+        if (copy.texture) {
+            SDL_DestroyTexture(copy.texture);
+        }
+        copy.height = std::min((texture.usedHeight() + step - 1) / step * step, texture.height());
+        copy.texture = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32,
+                                         SDL_TEXTUREACCESS_STATIC, texture.width(), copy.height);
         if (!copy.texture) {
-            copies_.erase(found);
+            copies_.erase(texture.id());
             fail("No texture");
         }
+        copy.original = texture.life();
         changed = {{0, 0, texture.width(), texture.usedHeight()}};
     }
     for (const Texture::Area& area : changed) {
@@ -68,7 +74,17 @@ SDL_Texture* Canvas::copyOf(const Texture& texture) {
                           texture.pixels() + std::ptrdiff_t(part.y) * pitch + part.x * 4, pitch);
     }
     copy.lastFrame = frame_;
-    return copy.texture;
+    return copy;
+}
+
+std::size_t Canvas::textureMemory() const {
+    std::size_t bytes = 0;
+    for (const auto& [id, copy] : copies_) {
+        int width = 0;
+        SDL_QueryTexture(copy.texture, nullptr, nullptr, &width, nullptr);
+        bytes += std::size_t(width) * std::size_t(copy.height) * 4;
+    }
+    return bytes;
 }
 
 void Canvas::draw(const DrawList& list) {
@@ -82,7 +98,8 @@ void Canvas::draw(const DrawList& list) {
         drawCalls(list);
     }
     std::erase_if(copies_, [this](const auto& entry) {
-        bool unused = entry.second.lastFrame < frame_ - framesToKeep;
+        bool unused =
+            entry.second.original.expired() || entry.second.lastFrame < frame_ - framesToKeep;
         if (unused) {
             SDL_DestroyTexture(entry.second.texture);
         }
@@ -115,15 +132,24 @@ void Canvas::drawCalls(const DrawList& list) {
     SDL_RenderClear(renderer_);
     if (!list.calls().empty()) {
         const DrawVertex& first = list.vertices().front();
+        places_.resize(list.vertices().size());
         for (const DrawList::Call& call : list.calls()) {
-            SDL_Texture* texture = copyOf(*call.texture);
-            SDL_SetTextureBlendMode(texture, call.blend == Blend::Add ? SDL_BLENDMODE_ADD
-                                                                      : SDL_BLENDMODE_BLEND);
-            SDL_RenderGeometryRaw(
-                renderer_, texture, &first.position.x, sizeof(DrawVertex),
-                reinterpret_cast<const SDL_Color*>(&first.colour), sizeof(DrawVertex),
-                &first.texture.x, sizeof(DrawVertex), static_cast<int>(list.vertices().size()),
-                list.indices().data() + call.firstIndex, call.indexCount, sizeof(int));
+            const Copy& copy = copyOf(*call.texture);
+            const int* indices = list.indices().data() + call.firstIndex;
+            float stretch =
+                static_cast<float>(call.texture->height()) / static_cast<float>(copy.height);
+            for (int i = 0; i < call.indexCount; ++i) {
+                auto corner = static_cast<std::size_t>(indices[i]);
+                Vec2 place = list.vertices()[corner].texture;
+                places_[corner] = {place.x, place.y * stretch};
+            }
+            SDL_SetTextureBlendMode(copy.texture, call.blend == Blend::Add ? SDL_BLENDMODE_ADD
+                                                                           : SDL_BLENDMODE_BLEND);
+            SDL_RenderGeometryRaw(renderer_, copy.texture, &first.position.x, sizeof(DrawVertex),
+                                  reinterpret_cast<const SDL_Color*>(&first.colour),
+                                  sizeof(DrawVertex), &places_.front().x, sizeof(Vec2),
+                                  static_cast<int>(list.vertices().size()), indices,
+                                  call.indexCount, sizeof(int));
         }
     }
 }

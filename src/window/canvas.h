@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -31,15 +32,19 @@ public:
     void draw(const DrawList& list);
     void show();
     Image read() const;
+    // What the copies take, in bytes.
+    std::size_t textureMemory() const;
     // The graphics card has lost everything.
     void forgetTextures();
 
 private:
     struct Copy {
-        SDL_Texture* texture;
-        int lastFrame;
+        SDL_Texture* texture = nullptr;
+        int height = 0; // of the part that holds something
+        int lastFrame = 0;
+        std::weak_ptr<const void> original{};
     };
-    SDL_Texture* copyOf(const Texture& texture);
+    const Copy& copyOf(const Texture& texture);
     SDL_Texture* halvedTarget();
     void drawCalls(const DrawList& list);
 
@@ -47,6 +52,7 @@ private:
     SDL_Renderer* renderer_ = nullptr;
     std::unordered_map<std::uint64_t, Copy> copies_;
     SDL_Texture* halved_ = nullptr;
+    std::vector<Vec2> places_; // in the copies, of the corners that are drawn
     int frame_ = 0;
 };
 

@@ -1,18 +1,29 @@
 #include "engine/drawing/atlas.h"
 
+#include "engine/drawing/font.h"
+#include "engine/drawing/sprite_library.h"
+#include "engine/frame/clock.h"
 #include "engine/values/log.h"
 #include "engine/values/ordered_map.h"
 #include "engine/values/process_value.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
+constexpr int pageSize = 4096;
 constexpr int gap = 1; // around each picture, filled with its own outermost pixels
 
 ProcessValue<OrderedMap<std::string, std::unique_ptr<Atlas>>> atlases;
+
+struct Limit {
+    std::size_t pages = 2;
+    std::int64_t nextFrame = 0;
+};
+ProcessValue<Limit> commonLimit;
 
 Region regionOf(const Texture& texture, int x, int y, int width, int height) {
     Vec2 all{static_cast<float>(texture.width()), static_cast<float>(texture.height())};
@@ -27,9 +38,25 @@ Atlas& atlas(const std::string& name) {
     std::unique_ptr<Atlas>& found = (*atlases)[name];
     if (!found) {
         // One texture must hold all pictures of a named atlas, which may be merged into one mesh.
-        found = std::make_unique<Atlas>(4096, !name.empty());
+        found = std::make_unique<Atlas>(pageSize, !name.empty());
     }
     return *found;
+}
+
+void keepAtlasSmall() {
+    Limit& limit = *commonLimit;
+    if (atlas().pages().size() <= limit.pages) {
+        return;
+    }
+    std::int64_t frame = gameClock().frameNumber();
+    if (frame < limit.nextFrame) {
+        ++limit.pages; // so much is needed at a time
+        return;
+    }
+    limit.nextFrame = frame + 600;
+    Atlas before = std::exchange(atlas(), Atlas(pageSize));
+    unpackSprites();
+    fonts::packAnew();
 }
 
 Atlas::Placed Atlas::alone(const Image& image) {

@@ -9,7 +9,7 @@
 namespace engine {
 
 // Packs small pictures into few large textures, because everything that shares a texture is drawn
-// at once. Nothing is ever taken out again.
+// at once.
 class Atlas {
 public:
     struct Placed {
@@ -44,5 +44,9 @@ private:
 
 // The atlas of that name. Widgets and texts share the one without a name.
 Atlas& atlas(const std::string& name = "");
+
+// Called between two pictures: once widgets and texts fill more than two pages, what is still needed is
+// packed anew. Nothing else is ever taken out.
+void keepAtlasSmall();
 
 } // namespace engine

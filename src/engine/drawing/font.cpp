@@ -200,6 +200,15 @@ const Glyph& glyph(FontFace face, char32_t character, int pixels, int outline) {
     return found->second;
 }
 
+void packAnew() {
+    for (auto& [key, glyph] : drawn->glyphs) {
+        if (glyph.region.texture) {
+            glyph.region = atlas().add(glyph.region.texture->read(glyph.region)).region;
+        }
+    }
+    drawn->white = {};
+}
+
 const Region& white() {
     if (!drawn->white.texture) {
         Image spot(1, 1);

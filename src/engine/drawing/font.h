@@ -29,8 +29,11 @@ struct Glyph {
     Region region; // without texture for a space
     Box place;     // in pixels, around the point where the pen stands
 };
-// The character as pixels. It stays where it is until the process ends.
+// The character as pixels. The answer stays valid until the process ends.
 const Glyph& glyph(FontFace face, char32_t character, int pixels, int outline = 0);
+
+// Moves all characters to the present atlas.
+void packAnew();
 
 // A white spot, for lines and plain areas.
 const Region& white();

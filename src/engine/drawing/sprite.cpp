@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 
@@ -97,6 +98,13 @@ const Image& Sprite::Pixels::get() {
     return image;
 }
 
+void Sprite::Pixels::take(Image made) {
+    std::call_once(once, [&] {
+        image = std::move(made);
+        isReady = true;
+    });
+}
+
 // A named atlas has room for one size only, which its meshes keep.
 float Sprite::scale() const {
     return options_.atlas.empty() ? std::min(pictureScale(), options_.sharpest) : 1;
@@ -139,6 +147,17 @@ const Atlas::Placed& Sprite::pack(std::size_t size) const {
         standIn_ = packed.placed;
     }
     return packed.placed;
+}
+
+void Sprite::unpack() const {
+    standIn_ = {};
+    for (Size& size : sizes_) {
+        if (Atlas::Placed packed = std::exchange(size.placed, {}); packed.texture) {
+            float scale = madeFor_ / static_cast<float>(1 << (&size - sizes_.data()));
+            size.pixels = std::make_shared<Pixels>(make_, width_, scale);
+            size.pixels->take(packed.texture->read(packed.region));
+        }
+    }
 }
 
 Task<> Sprite::prepare() const { return order(sizeFor(options_.shown * screen().size.y / 1080)); }

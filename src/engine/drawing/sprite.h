@@ -68,6 +68,11 @@ public:
     // The texture of the full size, for renderers that keep it.
     const std::shared_ptr<const Texture>& texture() const;
 
+    // Whether it lies among others that may have to make room.
+    bool isInCommonAtlas() const { return options_.atlas.empty() && !options_.standsAlone; }
+    // Takes it out of there. Its pixels are kept for the next time that it is shown.
+    void unpack() const;
+
     // The picture as a mesh in units of the map, around its centre, to be merged with others of the
     // same atlas. Its texture coordinates are those of the whole texture.
     Mesh mesh() const;
@@ -78,6 +83,7 @@ private:
         Pixels(MakePixels make, int width, float scale)
             : make(std::move(make)), width(static_cast<float>(width) * scale), scale(scale) {}
         const Image& get();
+        void take(Image made);
 
         const MakePixels make;
         const float width;

@@ -141,6 +141,20 @@ std::vector<std::shared_ptr<const Sprite>> unfinishedSprites() {
     return library->unfinished;
 }
 
+void unpackSprites() {
+    OrderedMap<std::string, std::shared_ptr<const Sprite>> held;
+    for (const auto& [name, sprite] : library->sprites) {
+        bool isCommon = sprite && sprite->isInCommonAtlas();
+        if (isCommon) {
+            sprite->unpack();
+        }
+        if (!isCommon || sprite.use_count() > 1) {
+            held.set(name, sprite);
+        }
+    }
+    library->sprites = std::move(held);
+}
+
 std::vector<std::string> checkSprites() {
     std::vector<std::string> faults;
     for (const std::string& file : platform().resources->list("sprites")) {

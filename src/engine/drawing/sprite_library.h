@@ -31,6 +31,9 @@ void prepareSpritesAhead();
 // Those for which somebody has asked and that can't be shown yet.
 std::vector<std::shared_ptr<const Sprite>> unfinishedSprites();
 
+// Forgets the pictures that nobody holds, and takes the others out of the common atlas.
+void unpackSprites();
+
 // All shipped drawings that wouldn't be drawn as their author saw them, each with the reason.
 std::vector<std::string> checkSprites();
 

@@ -1,6 +1,8 @@
 #include "engine/drawing/texture.h"
 
 #include <algorithm>
+#include <cmath>
+#include <cstdlib>
 #include <cstring>
 #include <new>
 #include <utility>
@@ -15,8 +17,8 @@ std::uint64_t lastId = 0;
 
 Texture::Texture(int width, int height)
     : id_(++lastId), width_(width), height_(height),
-      pixels_(
-          static_cast<std::uint8_t*>(std::calloc(std::size_t(width) * std::size_t(height), 4))) {
+      pixels_(static_cast<std::uint8_t*>(std::calloc(std::size_t(width) * std::size_t(height), 4)),
+              std::free) {
     if (!pixels_) {
         throw std::bad_alloc();
     }
@@ -36,6 +38,20 @@ void Texture::put(const Image& image, int x, int y, int spread) {
     changed_.push_back(
         {x - spread, y - spread, x + image.width + spread, y + image.height + spread});
     usedHeight_ = std::max(usedHeight_, changed_.back().bottom);
+}
+
+Image Texture::read(const Region& region) const {
+    auto pixels = [](float share, int all) {
+        return static_cast<int>(std::lround(share * static_cast<float>(all)));
+    };
+    int left = pixels(region.origin.x, width_);
+    int top = pixels(region.origin.y + region.size.y, height_);
+    Image image(pixels(region.size.x, width_), pixels(-region.size.y, height_));
+    for (int row = 0; row < image.height; ++row) {
+        std::ptrdiff_t from = std::ptrdiff_t(top + row) * width_ + left;
+        std::copy_n(pixels_.get() + from * 4, image.width * 4, image.at(0, row));
+    }
+    return image;
 }
 
 std::vector<Texture::Area> Texture::takeChanges() const { return std::exchange(changed_, {}); }

@@ -4,11 +4,12 @@
 #include "engine/values/vector.h"
 
 #include <cstdint>
-#include <cstdlib>
 #include <memory>
 #include <vector>
 
 namespace engine {
+
+struct Region;
 
 // A large picture that holds many small ones. The pixels stay in main memory, so that a window can
 // take over what changed, or everything when it has lost its copy. Memory is only spent on the rows
@@ -33,20 +34,20 @@ public:
     // then never mixes in a neighbour.
     void put(const Image& image, int x, int y, int spread = 0);
 
+    Image read(const Region& region) const;
+
     // What was put since the last call.
     std::vector<Area> takeChanges() const;
     // Everything below is empty.
     int usedHeight() const { return usedHeight_; }
+    // Expires with the texture, for whoever keeps a copy.
+    std::weak_ptr<const void> life() const { return pixels_; }
 
 private:
-    struct Free {
-        void operator()(std::uint8_t* pixels) const { std::free(pixels); }
-    };
-
     std::uint64_t id_;
     int width_;
     int height_;
-    std::unique_ptr<std::uint8_t[], Free> pixels_;
+    std::shared_ptr<std::uint8_t[]> pixels_;
     int usedHeight_ = 0;
     mutable std::vector<Area> changed_;
 };

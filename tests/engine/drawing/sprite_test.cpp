@@ -1,9 +1,13 @@
 #include "engine/drawing/sprite.h"
 
 #include "engine/drawing/drawing_cache.h"
+#include "engine/drawing/font.h"
 #include "engine/drawing/image_file.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/sprite_library.h"
 #include "engine/services/files.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
 #include "engine/values/log.h"
 #include "support/engine_test.h"
 
@@ -112,6 +116,35 @@ TEST_F(SpriteTest, WhatWasDrawnOnceIsKeptForTheNextStart) {
     EXPECT_EQ(drawSvgOnce(drawing, 2, folder)->pixels, first->pixels);
     EXPECT_EQ(drawSvgOnce(drawing, 1, folder)->width, 9);
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(SpriteTest, PicturesThatNobodyHoldsMakeRoom) {
+    const char* red =
+        R"(<svg width="8" height="8"><rect width="8" height="8" fill="#ff0000"/></svg>)";
+    platform().resources->replace("sprites/held.svg", red);
+    platform().resources->replace("sprites/forgotten.svg", red);
+    auto isRed = [](const Region& region) {
+        Image pixels = region.texture->read(region);
+        return pixels.width == 8 && pixels.height == 8 && pixels.at(4, 4)[0] == 255;
+    };
+    std::shared_ptr<const Sprite> held = findSprite("held");
+    std::weak_ptr<const Sprite> forgotten = findSprite("forgotten");
+    ASSERT_TRUE(isRed(held->region()));
+    forgotten.lock()->region();
+    const fonts::Glyph& letter = fonts::glyph(FontFace::Bold, 'g', 40);
+    std::vector<std::uint8_t> drawn = letter.region.texture->read(letter.region).pixels;
+
+    std::weak_ptr<const void> firstPage = held->texture()->life();
+    for (int i = 0; i < 9; ++i) {
+        atlas().add(Image(2000, 2000));
+        keepAtlasSmall();
+    }
+    EXPECT_EQ(atlas().pages().size(), 1U);
+    EXPECT_TRUE(firstPage.expired());
+    EXPECT_TRUE(forgotten.expired());
+    EXPECT_TRUE(isRed(held->region()));
+    EXPECT_EQ(letter.region.texture->read(letter.region).pixels, drawn);
+    EXPECT_TRUE(isRed(findSprite("forgotten")->region()));
 }
 
 TEST_F(SpriteTest, AFullAtlasSaysSo) {

@@ -1,0 +1,65 @@
+#include "window/canvas.h"
+
+#include "engine/drawing/draw_list.h"
+#include "engine/drawing/texture.h"
+#include "support/engine_test.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+class CanvasTest : public EngineTest {
+public:
+    CanvasTest() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        SDL_Init(SDL_INIT_VIDEO);
+    }
+    ~CanvasTest() override { SDL_Quit(); }
+
+    static Image plain(Colour colour) {
+        Image image(64, 64);
+        for (int i = 0; i < 64 * 64; ++i) {
+            std::uint8_t* pixel = image.at(i % 64, i / 64);
+            pixel[0] = colour.r > 0 ? 255 : 0;
+            pixel[1] = colour.g > 0 ? 255 : 0;
+            pixel[3] = 255;
+        }
+        return image;
+    }
+};
+
+TEST_F(CanvasTest, TexturesTakeNoMoreMemoryThanTheyAreFilled) {
+    Canvas canvas("test", 100, 100, true);
+    auto texture = std::make_unique<Texture>(2048, 4096);
+    // Whether the whole window shows what lies there.
+    auto shows = [&](int top, int channel) {
+        DrawList list;
+        DrawList::Batch to = list.begin(*texture, Blend::Normal, 3, 3);
+        Vec2 place{32.0f / 2048, (static_cast<float>(top) + 32) / 4096};
+        to.vertices[0] = {{0, 0}, {255, 255, 255, 255}, place};
+        to.vertices[1] = {{200, 0}, {255, 255, 255, 255}, place};
+        to.vertices[2] = {{0, 200}, {255, 255, 255, 255}, place};
+        std::copy_n(std::begin({0, 1, 2}), 3, to.indices);
+        list.finish(nullptr);
+        canvas.draw(list);
+        return canvas.read().at(50, 50)[channel] == 255;
+    };
+    texture->put(plain({1, 0, 0}), 0, 0);
+    EXPECT_TRUE(shows(0, 0));
+    EXPECT_EQ(canvas.textureMemory(), 2048u * 1024 * 4);
+    texture->put(plain({0, 1, 0}), 0, 1500);
+    EXPECT_TRUE(shows(1500, 1));
+    EXPECT_TRUE(shows(0, 0));
+    EXPECT_EQ(canvas.textureMemory(), 2048u * 2048 * 4);
+
+    texture = nullptr;
+    canvas.draw(DrawList());
+    EXPECT_EQ(canvas.textureMemory(), 0u);
+}
+
+} // namespace
