@@ -49,6 +49,11 @@ public:
                  "The address or a header has a control character");
             return false;
         }
+        // The library would take the first word of the path for the machine's name.
+        if (request_.url.find(":///") != std::string::npos) {
+            fail(WebAnswer::Outcome::ConnectionError, "The address names no machine");
+            return false;
+        }
         addHeader("Expect:"); // or large bodies wait for a permission that few servers give
 
         set(CURLOPT_URL, request_.url.c_str());

@@ -139,8 +139,9 @@ TEST_F(WebTest, AnAnswerThatIsTooLargeIsGivenUp) {
 TEST_F(WebTest, WhatCannotBeSentStillEnds) {
     for (const WebRequest& request :
          {WebRequest{.url = ""}, WebRequest{.url = "http://"},
-          WebRequest{.url = "file:///etc/passwd"}, WebRequest{.url = "http://127.0.0.1:1/"},
-          WebRequest{.url = address("/\r\nX: y")},
+          WebRequest{.url = "file:///etc/passwd"},
+          WebRequest{.url = "http:///" + address("/").substr(7)},
+          WebRequest{.url = "http://127.0.0.1:1/"}, WebRequest{.url = address("/\r\nX: y")},
           WebRequest{.url = address("/"), .headers = {{"X", "a\r\nY: b"}}}}) {
         WebAnswer answer = wait(web->send(request));
         EXPECT_EQ(answer.outcome, Outcome::ConnectionError) << request.url;
