@@ -14,7 +14,7 @@ void OneLanguageButton::describe(ComponentClass& c) {
     c.required("languageToSet", &OneLanguageButton::languageToSet_);
 }
 
-void OneLanguageButton::onStart() {
+void OneLanguageButton::showCheckMark() {
     checkMark_->setActive(Translation::language() == enumName(languageToSet_));
 }
 
@@ -22,6 +22,9 @@ void OneLanguageButton::onClick() {
     GGButton::onClick();
     Translation::saveLanguage(std::string(enumName(languageToSet_)));
     Translation::resetLanguage();
+    for (auto* button : object().parent()->findAllInChildren<OneLanguageButton>()) {
+        button->showCheckMark();
+    }
     LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
 }
 

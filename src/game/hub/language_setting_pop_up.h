@@ -16,7 +16,8 @@ public:
     void onClick() override;
 
 private:
-    void onStart() override;
+    void onStart() override { showCheckMark(); }
+    void showCheckMark();
 
     Ref<Object> checkMark_;
     Language languageToSet_ = Language::en;

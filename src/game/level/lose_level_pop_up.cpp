@@ -115,7 +115,6 @@ void LoseLevelPopUp::showBonusCollectionRemainingLives() {
 
 void LoseLevelPopUp::onStart() {
     hideOnBlackOverlayClick = false; // means nothing while a purchase runs
-    blackOverlay->signalOnClick.AddListener(bind(this, &LoseLevelPopUp::giveUp));
     buttonPlayOn_->signalOnClick.AddListener([this] { choose(Choice::PlayOn); });
     buttonWatchVideo_->signalOnClick.AddListener([this] { choose(Choice::WatchVideo); });
     buttonPlayOnFree_->signalOnClick.AddListener([this] { choose(Choice::TakeGift); });
@@ -126,6 +125,8 @@ void LoseLevelPopUp::onStart() {
 }
 
 void LoseLevelPopUp::onPopUpFullyVisible() {
+    // Not before, since the player may still be swiping.
+    blackOverlay->signalOnClick.AddListener(bind(this, &LoseLevelPopUp::giveUp));
     if (isGift_) {
         pointAt(*this, buttonPlayOnFree_, Translation::_("Click the button to get +5 Free moves"),
                 {.windowRadius = {330, 130},

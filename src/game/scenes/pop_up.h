@@ -90,7 +90,8 @@ public:
     Ref<PopUpBackground> popUpBackground;
     Ref<BlackOverlay> blackOverlay;
     Ref<PopUpHolder> popUpHolder;
-    // A click beside the pop-up closes it.
+    // A click beside the pop-up closes it, once it has arrived: who opens it by a double click wants to
+    // see it.
     bool hideOnBlackOverlayClick = true;
 
 protected:
@@ -116,6 +117,7 @@ private:
     CallbackVoid unanswered_;
     bool hideStarted_ = false;
     bool answered_ = false;
+    bool hasArrived_ = false;
 };
 
 } // namespace game

@@ -176,4 +176,14 @@ TEST_F(PopUpTest, RemembersTheLaunchInWhichItAskedForStars) {
     EXPECT_TRUE(RateGamePopUp::isRated());
 }
 
+TEST_F(PopUpTest, ADoubleClickOnWhatOpensItDoesNotCloseItAgain) {
+    InWorkPopUp::create(scene());
+    settle();
+    play(0.1f);
+    click(Vec2{20, 20});
+    EXPECT_TRUE(find<MessagePopUp>());
+    click(Vec2{20, 20});
+    EXPECT_FALSE(find<MessagePopUp>());
+}
+
 } // namespace
