@@ -87,6 +87,7 @@ constexpr HubPointer playLook{
     .arrowPlace = {-252, 252},
     .arrowAngle = 135,
     .arrowSize = 200,
+    .hintPosition = TutorialHintPosition::Top, // free of the arrow
     .textBlockDesign = TutorialTextBlockDesign::WithContinueButton,
     .showSkip = false,
 };

@@ -5,6 +5,7 @@
 #include "game/assets/global_icon_storage.h"
 #include "game/economy/booster_fly_animation.h"
 #include "game/events/backward_timer.h"
+#include "game/online/rewarded_ads.h"
 #include "game/scenes/widgets/gg_button.h"
 
 #include <cstddef>
@@ -47,7 +48,9 @@ void StartingBoosterReward::onStart() {
 
 void StartingBoosterReward::update() {
     const StartingBoosterRewardManager& manager = StartingBoosterRewardManager::Instance();
-    StartingBoosterState state = manager.getStartingBoosterState();
+    StartingBoosterState state = RewardedAds::Instance().isRewardedVideoEnabled()
+                                     ? manager.getStartingBoosterState()
+                                     : StartingBoosterState::Hidden;
     stateLayout_.setState(state);
     if (state == StartingBoosterState::Hidden) {
         return;

@@ -28,6 +28,7 @@ namespace game {
 namespace {
 
 constexpr float SHOW_UP_SCENE_DURATION = 0.6f;
+constexpr float FADE_IN_COINS_TEXT_DURATION = 0.8f;
 constexpr int TIMES_TO_ADD_SCORE = 10;
 constexpr int COINS_INITIAL_SIZE = 77;
 constexpr float PAUSE_BETWEEN_ADD_SCORE = 0.01f;
@@ -60,6 +61,7 @@ void WinModeEndLevelScene::describe(ComponentClass& c) {
     c.required("title", &WinModeEndLevelScene::title_);
     c.required("girlEndLevel", &WinModeEndLevelScene::girlEndLevel_);
     c.required("labelScore", &WinModeEndLevelScene::labelScore_);
+    c.required("scoreHolderNode", &WinModeEndLevelScene::scoreHolderNode_);
     c.required("getButton", &WinModeEndLevelScene::getButton_);
     c.required("animationZone", &WinModeEndLevelScene::animationZone_);
     c.required("star", &WinModeEndLevelScene::star_);
@@ -104,6 +106,8 @@ void WinModeEndLevelScene::onGetClick() {
             Statistics2::logAhaMoment();
         }
         logStep(stepsWhenLeft, levelId_);
+        object().find<UTweenManager>()->runAction(scoreHolderNode_,
+                                                  FadeToWidget(FADE_IN_COINS_TEXT_DURATION, 0));
         flyCoins();
         flyStar();
     }

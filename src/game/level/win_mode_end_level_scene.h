@@ -39,6 +39,7 @@ private:
     Ref<CandyLabel> title_;
     Ref<GirlEndLevel> girlEndLevel_;
     Ref<Label> labelScore_;
+    Ref<UTweenable> scoreHolderNode_;
     Ref<CandyButton> getButton_;
     Ref<Panel> animationZone_;
     Ref<Widget> star_;

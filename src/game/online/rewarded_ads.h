@@ -10,6 +10,8 @@ namespace game {
 class RewardedAds : public Singleton<RewardedAds> {
 public:
     void setConfig(const JSONObject& /*config*/) {}
+    // Whether the game offers videos at all, and whether there is one now.
+    bool isRewardedVideoEnabled() { return false; }
     bool canShowRewarded() { return false; }
 };
 
