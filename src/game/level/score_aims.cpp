@@ -129,9 +129,11 @@ void ScoreAims::synchonizeAimScores() {
     }
 }
 
+// Those for which there is a place are on their way already.
 void ScoreAims::showPending() {
+    auto freePlaces = std::ranges::count(slots_, Ref<ScoreAim>());
     labelPendingTasks_->setText(std::to_string(pending_aims_));
-    pendingAimsCountWidget_->object().setActive(pending_aims_ > 0);
+    pendingAimsCountWidget_->object().setActive(pending_aims_ > freePlaces);
 }
 
 void ScoreAims::setBossProgress(float percent) {

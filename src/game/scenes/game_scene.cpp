@@ -64,10 +64,16 @@ Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
     }
 }
 
-Task<> fadeOut(Ref<Panel> panel) {
-    for (float passed = 0; panel && passed < fadeOutSeconds; passed += gameClock().frameTime()) {
-        panel->setAlpha(1 - passed / fadeOutSeconds);
+Task<> fade(Ref<Panel> leaving, Ref<Panel> appearing) {
+    for (float passed = 0; leaving && passed < fadeOutSeconds; passed += gameClock().frameTime()) {
+        leaving->setAlpha(1 - passed / fadeOutSeconds);
+        if (appearing && appearing->alpha() < 1) {
+            appearing->setAlpha(passed / fadeOutSeconds);
+        }
         co_await nextFrame();
+    }
+    if (appearing) {
+        appearing->setAlpha(1);
     }
 }
 
@@ -145,11 +151,15 @@ void GameScene::onWake() {
     movePanelsTo(0);
 }
 
-// The newer scene's camera draws the widgets of both, or the player would see them twice.
+// The newer scene's camera draws the widgets of both, or the player would see them twice. What else
+// this scene shows, like the farm, lies below them all; so that it doesn't vanish before its widgets,
+// the newer scene appears over it as they go.
 void GameScene::leaveWidgetsTo(const GameScene& newer) {
     for (Camera* camera : object().findAllInChildren<Camera>()) {
         if (camera->sees(newer.object().layer())) {
             camera->setEnabled(false);
+        } else if (auto* panel = newer.object().find<Panel>()) {
+            panel->setAlpha(0);
         }
     }
 }
@@ -172,7 +182,7 @@ Task<> GameScene::show(Ref<GameScene> scene) {
     scene->onStartBeforeVisible();
     scene->onSetSceneDepth(0);
     if (Ref<GameScene> previous = scene->previousScene_) {
-        Task<> fading = fadeOut(previous->object().find<Panel>());
+        Task<> fading = fade(previous->object().find<Panel>(), scene->object().find<Panel>());
         co_await fading;
         if (previous) {
             previous->leave();
