@@ -17,10 +17,13 @@ struct WindowOptions {
     // from the first to the last frame in which `isFilming` answers true.
     int strip = 0;
     std::function<bool()> isFilming;
+    // With a number here the log names each frame that took as many milliseconds or more, and what
+    // took them.
+    int slowFrame = 0;
 };
 
-// Takes --screenshot FILE, --frames N, --strip N and --size WIDTHxHEIGHT out of a program's
-// arguments. Throws std::invalid_argument for a wrong value.
+// Takes --screenshot FILE, --frames N, --strip N, --slow-frame N and --size WIDTHxHEIGHT out of a
+// program's arguments. Throws std::invalid_argument for a wrong value.
 WindowOptions takeWindowOptions(int& argc, char** argv);
 
 // Plays until the player closes the window. `start` is called once everything is ready for it.

@@ -21,7 +21,7 @@ float Painter::steppedPixelsPerUnit() const {
 
 void Painter::quad(const Region& region, const Box& place, const Box& part, Colour colour) {
     DrawVertex::Bytes tint = bytes(colour);
-    if (tint.a == 0) {
+    if (tint.a == 0 || !region.texture) {
         return;
     }
     DrawList::Batch to = list_.begin(*region.texture, blend_, 4, 6);
@@ -51,7 +51,7 @@ void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {
 }
 
 void Painter::mesh(const Region& region, const Mesh& mesh, Colour tint) {
-    if (mesh.triangles.empty()) {
+    if (mesh.triangles.empty() || !region.texture) {
         return;
     }
     DrawList::Batch to =

@@ -1,6 +1,8 @@
 #include "engine/drawing/sprite.h"
 
 #include "engine/drawing/screen.h"
+#include "engine/drawing/sprite_preparation.h"
+#include "engine/frame/clock.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/values/process_value.h"
 
@@ -11,6 +13,24 @@
 namespace engine {
 
 namespace {
+
+// Packing more in one frame, and handing it to the graphics card, would be seen as a hitch. What comes
+// later appears in one of the next frames.
+constexpr int pixelsPerFrame = 1'500'000;
+
+struct Packed {
+    std::int64_t frame = -1;
+    int pixels = 0;
+};
+ProcessValue<Packed> packedLately;
+
+bool isFrameFull() {
+    std::int64_t frame = gameClock().frameNumber();
+    if (packedLately->frame != frame) {
+        *packedLately = {frame};
+    }
+    return packedLately->pixels > pixelsPerFrame && !areLoadsCountedByFrames();
+}
 
 ProcessValue<float> largestScale{[] { return 0.5f; }};
 
@@ -143,6 +163,7 @@ const Atlas::Placed& Sprite::pack(std::size_t size) const {
         const Image& image = packed.pixels->get();
         packed.placed =
             options_.standsAlone ? Atlas::alone(image) : atlas(options_.atlas).add(image);
+        packedLately->pixels += image.width * image.height;
         packed.pixels = nullptr;
         standIn_ = packed.placed;
     }
@@ -150,6 +171,8 @@ const Atlas::Placed& Sprite::pack(std::size_t size) const {
 }
 
 void Sprite::unpack() const {
+    // What was in sight must not vanish until the next frame.
+    *packedLately = {gameClock().frameNumber(), -pixelsPerFrame * 100};
     standIn_ = {};
     for (Size& size : sizes_) {
         if (Atlas::Placed packed = std::exchange(size.placed, {}); packed.texture) {
@@ -160,7 +183,9 @@ void Sprite::unpack() const {
     }
 }
 
-Task<> Sprite::prepare() const { return order(sizeFor(options_.shown * screen().size.y / 1080)); }
+Task<> Sprite::prepare() const {
+    return order(sizeFor(options_.atlas.empty() ? options_.shown * screen().size.y / 1080 : 1));
+}
 
 bool Sprite::isReady() const {
     return standIn_.texture || std::any_of(sizes_.begin(), sizes_.end(), [](const Size& size) {
@@ -177,12 +202,16 @@ const Region& Sprite::region(float shown) const {
     if (!wanted.pixels) {
         order(size);
     }
+    if (areSpritesPreparedAhead() && isFrameFull()) {
+        return standIn_.region;
+    }
     for (std::size_t other = 0; other < sizes_.size() && !standIn_.texture; ++other) {
         if (sizes_[other].pixels && sizes_[other].pixels->isReady) {
             pack(other);
         }
     }
-    return wanted.pixels && !wanted.pixels->isReady && standIn_.texture ? standIn_.region
+    bool isAwaited = wanted.pixels && !wanted.pixels->isReady;
+    return isAwaited && (standIn_.texture || areSpritesPreparedAhead()) ? standIn_.region
                                                                         : pack(size).region;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/drawing_cache.h"
 #include "engine/drawing/image_file.h"
+#include "engine/drawing/sprite_preparation.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
@@ -121,6 +122,7 @@ std::shared_ptr<const Sprite> load(const std::string& name, bool standsAlone = f
 } // namespace
 
 void prepareSpritesAhead() { library->preparesAhead = true; }
+bool areSpritesPreparedAhead() { return library->preparesAhead; }
 
 std::shared_ptr<const Sprite> findSprite(std::string_view name) {
     auto found = library->sprites.find(name);

@@ -1,6 +1,7 @@
 #include "game/scenes/game_scene.h"
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/sprite_library.h"
 #include "engine/frame/clock.h"
 #include "engine/scenes/scene.h"
 #include "engine/ui/panel.h"
@@ -61,6 +62,16 @@ Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
     }
     if (pendingScene->giveUp(ticket)) {
         logError("Scene " + sceneName + " hasn't opened");
+    }
+}
+
+// What the scene has asked for since its layout came. A picture that is still being made when it is
+// first seen would stop the game, or appear late.
+Task<> waitForPictures() {
+    std::vector<std::shared_ptr<const Sprite>> waiting = unfinishedSprites();
+    while (std::erase_if(waiting, [](const auto& picture) { return picture->isReady(); }),
+           !waiting.empty()) {
+        co_await nextFrame();
     }
 }
 
@@ -181,6 +192,11 @@ Task<> GameScene::show(Ref<GameScene> scene) {
     }
     scene->onStartBeforeVisible();
     scene->onSetSceneDepth(0);
+    Task<> pictures = waitForPictures();
+    co_await pictures;
+    if (!scene) {
+        co_return;
+    }
     if (Ref<GameScene> previous = scene->previousScene_) {
         Task<> fading = fade(previous->object().find<Panel>(), scene->object().find<Panel>());
         co_await fading;

@@ -1,9 +1,11 @@
 #include "programs/play/game.h"
 
+#include "engine/objects/object.h"
 #include "engine/scenes/scene.h"
 #include "engine/services/platform.h"
 #include "engine/services/web.h"
 #include "game/components.h"
+#include "game/devtools/player/pressing_player.h"
 #include "game/player/game_config.h"
 #include "programs/play/server_process.h"
 
@@ -17,6 +19,7 @@
 
 using namespace engine;
 using game::GameConfig;
+using game::PressingPlayer;
 
 namespace {
 
@@ -50,5 +53,10 @@ int playGame(GameOptions options) {
         }
         game::registerAllComponents();
         openScene("Launcher");
+        if (options.playsItself) {
+            auto& player = Object::create("player").add<PressingPlayer>();
+            player.object().keepThroughScenes();
+            player.pause = 1.2f; // the pace of somebody who looks first
+        }
     });
 }

@@ -6,6 +6,7 @@
 struct GameOptions {
     engine::OptionalText server; // another one than the game's own on this machine
     bool isOffline = false;
+    bool playsItself = false; // for watching: somebody else presses
     engine::WindowOptions window;
 };
 

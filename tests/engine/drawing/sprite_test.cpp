@@ -64,6 +64,29 @@ TEST_F(SpriteTest, APictureIsDrawnForTheSizeInWhichItIsShown) {
     EXPECT_EQ(widthOf(sprite.region(0.4f)), 50);
 }
 
+TEST_F(SpriteTest, NoFrameOfAWindowWaitsForPictures) {
+    prepareSpritesAhead();
+    Sprite sprite = disc();
+    drawing.lock();
+    EXPECT_FALSE(sprite.region().texture);
+    drawing.unlock();
+    settle();
+    EXPECT_EQ(widthOf(sprite.region()), 100);
+
+    // Nor is everything packed at once.
+    std::vector<Sprite> large(4, Sprite("large", Image(1000, 1000)));
+    auto shown = [&] {
+        return std::ranges::count_if(
+            large, [](const Sprite& one) { return one.region().texture != nullptr; });
+    };
+    shown();
+    settle();
+    EXPECT_LT(shown(), 4);
+    step();
+    step();
+    EXPECT_EQ(shown(), 4);
+}
+
 TEST_F(SpriteTest, ALargerWindowGetsSharperPictures) {
     Sprite sprite = disc();
     EXPECT_EQ(widthOf(sprite.region()), 100) << "what nobody prepared is waited for";

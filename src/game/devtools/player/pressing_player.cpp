@@ -6,6 +6,7 @@
 #include "engine/objects/object.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/ui_tree.h"
+#include "engine/values/log.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/devtools/solver/generic_solver_function.h"
@@ -47,6 +48,7 @@ void PressingPlayer::onStart() { next_ = gameClock().gameTime(); }
 
 void PressingPlayer::note(std::string what) {
     constexpr std::size_t remembered = 40;
+    logInfo(fmt::format("[Player] at {:.1f} s {}", gameClock().gameTime(), what));
     ++memory->presses;
     memory->diary.push_back(std::move(what));
     if (memory->diary.size() > remembered) {

@@ -29,7 +29,7 @@ void IsoBacking::clear() {
 }
 
 void IsoBacking::draw(Painter& painter) const {
-    if (std::exchange(isStale_, false)) {
+    if (isStale_) {
         finishBaking();
     }
     for (const Part& part : parts_) {
@@ -38,10 +38,13 @@ void IsoBacking::draw(Painter& painter) const {
 }
 
 void IsoBacking::finishBaking() const {
+    isStale_ = false;
     std::vector<const Node*> order;
     for (const Node& node : nodes_) {
-        if (node.sprite) {
+        if (node.sprite && node.sprite->region().texture) {
             order.push_back(&node);
+        } else if (node.sprite) {
+            isStale_ = true; // its picture comes in one of the next frames
         }
     }
     std::stable_sort(order.begin(), order.end(),

@@ -32,6 +32,12 @@ const SerDialogHero* portraitsOf(const std::string& hero) {
     return WorldHolder::Instance().dialogs().getHero(hero);
 }
 
+std::shared_ptr<const Sprite> portrait(const std::string& hero, const std::string& emoji) {
+    const SerDialogHero* portraits = portraitsOf(hero);
+    return portraits ? findSprite(fmt::format("portraits/{}", portraits->getImage(emoji)))
+                     : nullptr;
+}
+
 } // namespace
 
 void MainDialogViewer::Hero::describe(FieldList& f) {
@@ -74,6 +80,9 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
     phrase_ = 0;
     callback_ = std::move(callback);
     acting_.clear();
+    for (const SerDialogPhrase& phrase : dialog.phrases) {
+        portrait(phrase.hero, phrase.heroEmoji); // so that it is there when it is needed
+    }
     for (Hero* hero : {&leftHero, &rightHero}) {
         hero->spriteNode->setScale({0, 0});
         hero->nameNode->setScale({0, 0});
@@ -161,7 +170,7 @@ void MainDialogViewer::showHero(Hero& hero, const std::string& id, const std::st
         return;
     }
     hero.shown = id;
-    hero.sprite->setSprite(findSprite(fmt::format("portraits/{}", portraits->getImage(emoji))));
+    hero.sprite->setSprite(portrait(id, emoji));
     tween->stopAllActions(hero.spriteNode);
     tween->runAction(hero.spriteNode, ScaleTo(0.15f, speaks ? 1 : 0.8f));
     tween->runAction(hero.spriteNode, FadeToWidget(0.3f, speaks ? 1 : 0.8f));
