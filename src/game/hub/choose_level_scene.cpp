@@ -263,7 +263,12 @@ void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
     TaskPopUp::Params params;
     params.showTutorialArrow = showTutorialArrow;
     params.onClose = signalTasksClosed.raising();
-    params.onTooFewStars = bind(this, &ChooseLevelScene::openNextLevel);
+    params.onTooFewStars = bind(this, &ChooseLevelScene::onStarsClick);
+    params.onLevelClick = [scene = Ref<ChooseLevelScene>(this)](int level) {
+        if (scene) {
+            scene->openLevelPopUp(level);
+        }
+    };
     TaskPopUp::createPopUp(*this, params);
 }
 

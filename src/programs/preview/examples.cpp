@@ -147,7 +147,7 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"SpeedUpPopUp", speedUp},
     {"ChooseDecorPopUp", chooseDecor},
     {"ChestCoinsPopUp",
-     [](GameScene& scene) { ChestCoinsPopUp::createPopUp(scene, gift().coins, {}); }},
+     [](GameScene& scene) { ChestCoinsPopUp::createPopUp(scene, {.coins = gift().coins}, {}); }},
     {"CompleteDayPopUp", [](GameScene& scene) { CompleteDayPopUp::show(scene, gift()); }},
     {"FreeUlivesPopUp", [](GameScene& scene) { FreeUlivesPopUp::create(scene, 3, {}); }},
     {"CrossPromoPopUp",

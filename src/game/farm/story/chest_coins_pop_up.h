@@ -1,19 +1,49 @@
 #pragma once
 
+#include "engine/drawing/sprite.h"
+#include "engine/frame/task.h"
 #include "game/fwd.h"
 #include "game/scenes/pop_up.h"
 
+#include <memory>
+#include <vector>
+
 namespace game {
 
-// A letter with coins in it.
+class CoinsFlyAnimation;
+class CoinsQuantityAutoupdate;
+
+// A letter with coins in it. The numbers of its looks and texts are those of the quest line's file.
 class ChestCoinsPopUp final : public PopUp {
 public:
     static void describe(ComponentClass& c);
-    // The callback comes once, also if the letter couldn't be shown.
-    static void createPopUp(GameScene& parent, int coins, CallbackVoid onClose);
+
+    struct Params {
+        int coins = 1000;
+        int text = 0;
+        int icon = 0;
+    };
+    // The callback comes once, also if the letter couldn't be shown. It gives the coins.
+    static void createPopUp(GameScene& parent, Params params, CallbackVoid onClose);
 
 private:
-    Ref<Label> coinsQuantity_;
+    void onStart() override;
+    void onClaim();
+    Task<> countLanded(bool isLast);
+    void addLanded(int coins);
+
+    Params params_;
+    Ref<CandyButton> claimButton_;
+    Ref<Label> coinsLabel_;
+    Ref<SpriteWidget> mainIcon_;
+    Ref<Label> mainText_;
+    Ref<Label> signatureText_;
+    std::vector<std::shared_ptr<const Sprite>> iconsList_;
+    Ref<Object> guiCoins_;
+    Ref<SpriteWidget> guiCoinsSprite_;
+    Ref<CoinsQuantityAutoupdate> coinsQuantity_;
+    Ref<CoinsFlyAnimation> coinsFlyAnimation_;
+    int coinsInTheAir_ = 0;
 };
 
 } // namespace game

@@ -22,6 +22,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -79,7 +80,7 @@ void ChooseDecorPopUp::addVariant(int serverId) {
     item.findChild("coin")->setActive(price > 0);
     std::size_t index = variants_.size();
     item.find<GGButton>()->signalOnClick.AddListener([this, index] { select(index); });
-    variants_.push_back({serverId, *state, price, &item});
+    variants_.push_back({serverId, *state, price, isOwned, &item});
 }
 
 void ChooseDecorPopUp::onStart() {
@@ -87,12 +88,15 @@ void ChooseDecorPopUp::onStart() {
     yesButton_->signalOnClick.AddListener(bind(this, &ChooseDecorPopUp::onYesClick));
     noButton_->signalOnClick.AddListener(bind(this, &ChooseDecorPopUp::onNoClick));
     noButton_->object().setActive(!params_.isFirstChoice);
-    std::size_t first = 0;
-    for (std::size_t i = 0; i < variants_.size(); ++i) {
-        first = variants_[i].state == stateBefore_ ? i : first;
-    }
+    selectFirst();
+}
+
+// What stands there, or else the first one.
+void ChooseDecorPopUp::selectFirst() {
+    auto present = std::ranges::find(variants_, stateBefore_, &Variant::state);
     if (!variants_.empty()) {
-        select(first);
+        select(present == variants_.end() ? 0
+                                          : static_cast<std::size_t>(present - variants_.begin()));
     }
 }
 
@@ -113,12 +117,12 @@ void ChooseDecorPopUp::onYesClick() {
         return;
     }
     const Variant variant = variants_[chosen_];
-    if (variant.price == 0) {
+    if (variant.isOwned) {
         keep(variant);
         return;
     }
     isPaying_ = true;
-    // The purchase itself takes the coins, with the decor; here they are only made sure of.
+    // What is free is bought as well, for nothing: it belongs to the player from then on. The purchase itself takes the coins, with the decor; here they are only made sure of.
     PurchaseReferer referer{
         RefererCategory::MapTasks,
         fmt::format("Decor.Task{}.V{}", params_.task->taskId, variant.serverId)};
@@ -138,6 +142,8 @@ void ChooseDecorPopUp::onYesClick() {
                 AnalyticsManager::Instance().logInnerCurrencyUsage(variant.price,
                                                                    PaymentCurrency::Coins, referer);
                 self->keep(variant);
+            } else {
+                self->selectFirst();
             }
         });
 }

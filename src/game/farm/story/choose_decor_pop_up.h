@@ -34,12 +34,14 @@ private:
         int serverId;
         std::string state;
         int price; // 0 when it is free or the player's own
+        bool isOwned;
         Ref<Object> item;
     };
 
     void init(const Params& params);
     void onStart() override;
     void addVariant(int serverId);
+    void selectFirst();
     void select(std::size_t index);
     void onYesClick();
     void onNoClick();

@@ -80,6 +80,7 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
     phrase_ = 0;
     callback_ = std::move(callback);
     acting_.clear();
+    facing_.clear();
     for (const SerDialogPhrase& phrase : dialog.phrases) {
         portrait(phrase.hero, phrase.heroEmoji); // so that it is there when it is needed
     }
@@ -108,6 +109,7 @@ void MainDialogViewer::showNextPhrase() {
     hideTask();
     announceTask(phrase.taskId);
     showSpeaker(phrase);
+    areActionsRunning_ = true;
     playActions(0, phrase_);
     textViewer->typePhrase(phrase.getTranslatedText(), [this] { showNextPhrase(); });
 }
@@ -206,6 +208,9 @@ void MainDialogViewer::turnToEachOther(const SerDialogPhrase& phrase,
     WorldHerosController& heroes = worldRenderer->heroesController();
     auto heroOf = [&](const SerDialogPhrase* speaker) -> Hero3D* {
         Hero3D* hero = speaker ? heroes.getVisibleHero(heroOfPortrait(speaker->hero)) : nullptr;
+        if (hero) {
+            facing_.emplace(hero->kind().id, hero->walkContorller().targetAngle());
+        }
         return hero && !acting_.contains(std::string(hero->kind().id)) ? hero : nullptr;
     };
     Hero3D* speaker = heroOf(&phrase);
@@ -218,6 +223,17 @@ void MainDialogViewer::turnToEachOther(const SerDialogPhrase& phrase,
     }
 }
 
+void MainDialogViewer::turnBack() {
+    for (const auto& [id, angle] : facing_) {
+        Hero3D* hero =
+            worldRenderer ? worldRenderer->heroesController().getVisibleHero(id) : nullptr;
+        if (hero) {
+            hero->walkContorller().rotateToAngle(angle);
+        }
+    }
+    facing_.clear();
+}
+
 // One after another, while the phrase is shown.
 void MainDialogViewer::playActions(std::size_t next, std::size_t phrase) {
     if (!worldRenderer || phrase != phrase_ || !dialog_) {
@@ -225,6 +241,7 @@ void MainDialogViewer::playActions(std::size_t next, std::size_t phrase) {
     }
     const std::vector<SerTaskAction>& actions = dialog_->phrases[phrase - 1].actions;
     if (next >= actions.size()) {
+        areActionsRunning_ = false;
         return;
     }
     const SerTaskAction& action = actions[next];
@@ -251,8 +268,22 @@ void MainDialogViewer::playActions(std::size_t next, std::size_t phrase) {
     }
 }
 
+// Who is in a hurry doesn't wait for gestures.
+void MainDialogViewer::endActions() {
+    if (!worldRenderer || phrase_ == 0 || !std::exchange(areActionsRunning_, false)) {
+        return;
+    }
+    for (const SerTaskAction& action : dialog_->phrases[phrase_ - 1].actions) {
+        if (Hero3D* hero = worldRenderer->heroesController().getVisibleHero(action.heroId())) {
+            hero->resetActions();
+            acting_.erase(action.heroId());
+        }
+    }
+}
+
 void MainDialogViewer::onSkipClick() {
     if (dialog_ && !isEnding_) {
+        endActions();
         textViewer->skip();
     }
 }
@@ -262,6 +293,7 @@ void MainDialogViewer::end() {
     int thisEnd = ++ends_;
     textViewer->clean();
     hideTask();
+    turnBack();
     hideHero(leftHero);
     hideHero(rightHero);
     tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.3f, 0));

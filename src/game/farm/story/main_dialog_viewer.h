@@ -10,6 +10,7 @@
 #include "game/fwd.h"
 
 #include <cstddef>
+#include <map>
 #include <set>
 #include <string>
 
@@ -62,7 +63,9 @@ private:
     void hideHero(Hero& hero);
     const SerDialogPhrase* otherSide(const SerDialogPhrase& phrase) const;
     void turnToEachOther(const SerDialogPhrase& phrase, const SerDialogPhrase* other);
+    void turnBack();
     void playActions(std::size_t next, std::size_t phrase);
+    void endActions();
     void end();
     void complete();
 
@@ -70,7 +73,9 @@ private:
     const SerDialog* dialog_ = nullptr; // of the story, which stays
     std::size_t phrase_ = 0;            // the next one
     CallbackSuccess callback_;
-    std::set<std::string> acting_; // who does something else than listen
+    std::set<std::string> acting_;        // who does something else than listen
+    std::map<std::string, float> facing_; // where they looked before
+    bool areActionsRunning_ = false;      // of this phrase
     Vec2 shownPosition_;
     float coverAlpha_ = 1;
     bool isEnding_ = false;

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-constexpr float pauseBetweenStars = 0.1f;
+constexpr float pauseBetweenStars = 0.08f;
 constexpr int piecesOfTrail = 20;
 constexpr float trailSize = 0.07f; // of a star
 

@@ -1,5 +1,6 @@
 #include "game/farm/story/task_pop_up.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
@@ -12,13 +13,16 @@
 #include "framework/services/translation.h"
 #include "framework/services/tweens/tween_manager.h"
 #include "game/farm/map/map_config.h"
+#include "game/farm/story/star_fly_animation.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up_one_row.h"
 #include "game/farm/world/world_holder.h"
+#include "game/hub/play_button.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/first_session.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/pop_up_background.h"
 
 #include <fmt/format.h>
 
@@ -76,6 +80,11 @@ void TaskPopUp::describe(ComponentClass& c) {
     c.required("itemList", &TaskPopUp::itemList_);
     c.required("tutorialArrow", &TaskPopUp::tutorialArrow_);
     c.required("rowPrefab", &TaskPopUp::rowPrefab_);
+    c.required("playButton", &TaskPopUp::playButton_);
+    c.required("guiStars", &TaskPopUp::guiStars_);
+    c.required("starsQuantity", &TaskPopUp::starsQuantity_);
+    c.required("starStartHolder", &TaskPopUp::starStartHolder_);
+    c.required("starFlyAnimation", &TaskPopUp::starFlyAnimation_);
     c.optional("soundStartTask", &TaskPopUp::soundStartTask_);
 }
 
@@ -96,6 +105,14 @@ void TaskPopUp::onStart() {
     auto [count, canDoTasks] = countTasks();
     AnalyticsManager::Instance().logOpenTaskPopUp(count, canDoTasks);
     tutorialArrow_->setActive(params_.showTutorialArrow);
+    guiStars_->setActive(false);
+    playButton_->object().setActive(!params_.showTutorialArrow);
+    playButton_->signalOnLevelClick.AddListener([this](int level) {
+        if (!isClicksDisabled_ && !hideStarted() && params_.onLevelClick) {
+            hide();
+            params_.onLevelClick(level);
+        }
+    });
     noTasksTitle_->object().setActive(!day);
     currentDayProgress_->object().setActive(day != nullptr);
     if (!day) {
@@ -145,7 +162,7 @@ void TaskPopUp::onStart() {
 
 void TaskPopUp::addRow(const SerTask& task, float delay, bool isDone) {
     auto& row = rowPrefab_.create<TaskPopUpOneRow>(&itemList_->object());
-    row.createRow(task, isDone, [this, &task] { onTaskDoClick(task); });
+    row.createRow(task, isDone, [this, &task, &row] { onTaskDoClick(task, row); });
     itemList_->reposition();
     UTweenable& node = row.object().findOrAdd<UTweenable>();
     if (isDone) {
@@ -184,7 +201,7 @@ void TaskPopUp::onUpdate() {
     }
 }
 
-void TaskPopUp::onTaskDoClick(const SerTask& task) {
+void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
     if (isClicksDisabled_ || hideStarted()) {
         return;
     }
@@ -207,13 +224,55 @@ void TaskPopUp::onTaskDoClick(const SerTask& task) {
         TaskManager::continueTaskAnimation(task, [](bool) {});
         return;
     }
-    hide();
     if (!tasks.canFinishTask(task)) {
+        hide();
         if (params_.onTooFewStars) {
             params_.onTooFewStars();
         }
-        return;
+    } else if (task.stars > 0) {
+        payStars(task, &row);
+    } else {
+        startTask(task);
     }
+}
+
+// The stars are the player's until the scene takes them: nothing is lost when the game ends meanwhile.
+Task<> TaskPopUp::payStars(const SerTask& task, Ref<TaskPopUpOneRow> row) {
+    isClicksDisabled_ = true;
+    hideOnBlackOverlayClick = false;
+    popUpBackground->hideCloseButton();
+    playButton_->setIsEnabled(false);
+    Task<> flying = flyStars(task.stars, row->starPlace());
+    co_await flying;
+    Task<> paying = row->showSubtractedStars();
+    co_await paying;
+    startTask(task);
+}
+
+Task<> TaskPopUp::flyStars(int count, const Object& aim) {
+    guiStars_->setActive(true);
+    starsQuantity_->setText(std::to_string(TaskManager::Instance().stars()));
+    starFlyAnimation_->signalOnStarStartFlying.AddListener([this](int index) {
+        starsQuantity_->setText(std::to_string(TaskManager::Instance().stars() - index - 1));
+    });
+    TaskSource<> landed;
+    starFlyAnimation_->signalOnPartOfStarsFinishedFlying.AddListener([landed](int percent) {
+        if (percent == 100) {
+            landed.complete();
+        }
+    });
+    const Object& zone = starFlyAnimation_->object();
+    starFlyAnimation_->fly({.startPos = placeOver(starStartHolder_->object(), zone),
+                            .endPos = placeOver(aim, zone),
+                            .startSize = starStartHolder_->height(),
+                            .endSize = starStartHolder_->height(),
+                            .depth = 1,
+                            .starsCount = count});
+    return landed.task();
+}
+
+void TaskPopUp::startTask(const SerTask& task) {
+    hide();
     SoundManager::playEffect(soundStartTask_);
     TaskManager::startTaskAnimation(task, [id = task.taskId](bool isPlayed) {
         if (isPlayed) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/scenes/template.h"
 #include "engine/sound/sound_clip.h"
 #include "game/fwd.h"
@@ -9,6 +10,8 @@
 
 namespace game {
 
+class PlayButton;
+class StarFlyAnimation;
 class TaskPopUpOneRow;
 
 // The tasks of the day: what they cost, how long they take, and how much of the day is done. What is
@@ -21,6 +24,7 @@ public:
         bool showTutorialArrow = false;
         CallbackVoid onClose; // by the player; once, also if the list couldn't be shown
         CallbackVoid onTooFewStars;
+        std::function<void(int levelId)> onLevelClick; // by its own button to the next level
     };
     static bool createPopUp(GameScene& parent, Params params);
 
@@ -28,7 +32,10 @@ private:
     void onStart() override;
     void onUpdate() override;
     void addRow(const SerTask& task, float delay, bool isDone);
-    void onTaskDoClick(const SerTask& task);
+    void onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row);
+    Task<> payStars(const SerTask& task, Ref<TaskPopUpOneRow> row);
+    Task<> flyStars(int count, const Object& aim);
+    void startTask(const SerTask& task);
     float dayShare() const;
     void setDayPercents(float share);
 
@@ -42,6 +49,11 @@ private:
     Ref<TableLayout> itemList_;
     Ref<Object> tutorialArrow_;
     Template rowPrefab_;
+    Ref<PlayButton> playButton_;
+    Ref<Object> guiStars_; // the counter from which stars fly into a row
+    Ref<Label> starsQuantity_;
+    Ref<SpriteWidget> starStartHolder_;
+    Ref<StarFlyAnimation> starFlyAnimation_;
     std::shared_ptr<const SoundClip> soundStartTask_;
     float shownPercents_ = 0;
     float nextPercents_ = 0;

@@ -392,7 +392,9 @@ void TasksActionViewer::givePrize(const SerTaskAction& action, CallbackVoid done
     PrizeForTaskAction prize;
     prize.taskId = task_->taskId;
     prize.coins = action.prizeCoins();
-    ChestCoinsPopUp::createPopUp(*GameScene::activeScene(), action.prizeCoins(), [=] {
+    ChestCoinsPopUp::Params letter{action.prizeCoins(), action.chestCoinsText(),
+                                   action.chestCoinsIcon()};
+    ChestCoinsPopUp::createPopUp(*GameScene::activeScene(), letter, [=] {
         ApiPendingActions::Instance().addAction(prize);
         done();
     });

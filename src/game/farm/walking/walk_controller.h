@@ -58,6 +58,7 @@ public:
     void rotateTo(Vec3 point);
     void rotateToFaceCamera() { rotateToAngle(FacingCamera); }
     void rotateToAngle(float angle) { targetAngle_ = angle; }
+    float targetAngle() const { return targetAngle_; } // he may still be turning there
     void rotateToAngleImmediately(float angle);
 
     float getWalkingSpeed() const {
