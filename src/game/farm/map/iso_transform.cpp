@@ -81,10 +81,12 @@ void IsoTransform3D::describe(ComponentClass& c) {
 }
 
 void IsoTransform3D::setRotation(float angle) {
+    constexpr float profile = 0.35f; // up to this slope we see faces; paths rise by more
     IsoTransform::setRotation(angle);
     if (animator) {
         float radians = angle * std::numbers::pi_v<float> / 180;
-        animator->face(Isometric::IsoToScreen({std::sin(radians), 0, std::cos(radians)}).xy());
+        Vec2 way = Isometric::IsoToScreen({std::sin(radians), 0, std::cos(radians)}).xy();
+        animator->face({way.x, way.y - profile * std::abs(way.x)});
     }
 }
 

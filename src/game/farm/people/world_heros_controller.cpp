@@ -1,6 +1,8 @@
 #include "game/farm/people/world_heros_controller.h"
 
 #include "engine/animation/animator.h"
+#include "engine/animation/clip_view.h"
+#include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/template.h"
 #include "engine/values/log.h"
@@ -25,6 +27,17 @@ namespace {
 
 constexpr std::string_view MainHero = "Hero";
 ProcessValue<bool> turnedOff;
+
+// Nobody who is seen vanishes at once.
+Task<> fadeAway(Hero3D& hero) {
+    constexpr float duration = 0.3f;
+    auto* figure = hero.object().findInChildren<ClipRenderer>(Search::All);
+    for (float left = duration; figure && left > 0; left -= gameClock().frameTime()) {
+        figure->colour.a = left / duration;
+        co_await nextFrame();
+    }
+    hero.object().destroy();
+}
 
 } // namespace
 
@@ -110,7 +123,12 @@ Hero3D* WorldHerosController::getVisibleHero(std::string_view id) const {
 void WorldHerosController::hideHero(std::string_view id) {
     if (auto known = heroes_.find(id); known != heroes_.end()) {
         if (known->second.hero) {
-            known->second.hero->object().destroy();
+            known->second.hero->cancelActiveAction();
+            if (known->second.hero->isRunning()) {
+                fadeAway(*known->second.hero);
+            } else {
+                known->second.hero->object().destroy();
+            }
         }
         heroes_.erase(id);
     }

@@ -51,6 +51,12 @@ void FloatingDialogViewer::showNextPhrase() {
     });
 }
 
+void FloatingDialogViewer::onSkip() {
+    if (isShown_) {
+        showNextPhrase();
+    }
+}
+
 void FloatingDialogViewer::stopDialogs() {
     if (isShown_) {
         hide();

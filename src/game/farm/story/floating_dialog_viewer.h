@@ -23,7 +23,7 @@ public:
 
     void startDialog(SerDialog dialog, Ref<IsoTransform> follow, CallbackSuccess callback);
     void stopDialogs();
-    void onSkip() { showNextPhrase(); }
+    void onSkip(); // to the next phrase
 
 private:
     void onLateUpdate() override;

@@ -216,8 +216,8 @@ void MainDialogViewer::turnToEachOther(const SerDialogPhrase& phrase,
     Hero3D* speaker = heroOf(&phrase);
     Hero3D* listener = heroOf(other);
     if (speaker && listener && speaker != listener) {
-        speaker->walkContorller().rotateTo(listener->walkContorller().isoTr->Position());
-        listener->walkContorller().rotateTo(speaker->walkContorller().isoTr->Position());
+        speaker->walkContorller().lookAt(listener->walkContorller().isoTr->Position());
+        listener->walkContorller().lookAt(speaker->walkContorller().isoTr->Position());
     } else if (speaker) {
         speaker->walkContorller().rotateToFaceCamera();
     }

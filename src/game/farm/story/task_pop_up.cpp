@@ -241,7 +241,6 @@ Task<> TaskPopUp::payStars(const SerTask& task, Ref<TaskPopUpOneRow> row) {
     isClicksDisabled_ = true;
     hideOnBlackOverlayClick = false;
     popUpBackground->hideCloseButton();
-    playButton_->setIsEnabled(false);
     Task<> flying = flyStars(task.stars, row->starPlace());
     co_await flying;
     Task<> paying = row->showSubtractedStars();

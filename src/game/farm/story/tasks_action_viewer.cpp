@@ -1,5 +1,6 @@
 #include "game/farm/story/tasks_action_viewer.h"
 
+#include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
@@ -50,6 +51,7 @@ void TasksActionViewer::describe(ComponentClass& c) {
     c.required("floatingDialogViewer", &TasksActionViewer::floatingDialogViewer);
     c.required("mainDialogViewer", &TasksActionViewer::mainDialogViewer);
     c.required("someTimeLaterViewer", &TasksActionViewer::someTimeLaterViewer);
+    c.required("uipanel", &TasksActionViewer::uipanel);
     c.optional("soundChangeState", &TasksActionViewer::soundChangeState);
 }
 
@@ -77,6 +79,7 @@ bool TasksActionViewer::start(const SerTask& task, std::size_t firstAction,
     next_ = firstAction;
     callback_ = std::move(callback);
     ++scene_;
+    uipanel->setActive(true);
     signalOnTaskStarted.Invoke();
     worldRenderer->heroesController().pauseHeroesAnimations();
     worldRenderer->heroesController().hideAllHeroes();
@@ -136,6 +139,7 @@ void TasksActionViewer::finish() {
     worldRenderer->input->followTransform(nullptr);
     const SerTask& task = *std::exchange(task_, nullptr);
     bool wasChoosingAnew = std::exchange(isChoosingAnew_, false);
+    uipanel->setActive(false);
     signalOnTaskFinished.Invoke();
     worldRenderer->heroesController().showAllHeroes();
     worldRenderer->heroesController().resumeHeroesAnimations();
@@ -274,11 +278,21 @@ void TasksActionViewer::smallDialog(const SerTaskAction& action, CallbackVoid do
 }
 
 void TasksActionViewer::bigDialog(const SerTaskAction& action, CallbackVoid done) {
-    if (const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(action.dialogId())) {
-        mainDialogViewer->startDialog(*dialog, [done](bool) { done(); });
-    } else {
+    constexpr double admiration = 1.5; // nobody talks while something new appears on the farm
+    const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(action.dialogId());
+    if (!dialog) {
         logWarning(fmt::format("Dialog missing {}", action.dialogId()));
         done();
+        return;
+    }
+    auto begin = [this, dialog, done] {
+        mainDialogViewer->startDialog(*dialog, [done](bool) { done(); });
+    };
+    double wait = changedAt_ + admiration - gameClock().gameTime();
+    if (wait > 0) {
+        EachSecond::waitSecondsInObject(*this, static_cast<float>(wait), begin);
+    } else {
+        begin();
     }
 }
 
@@ -339,6 +353,7 @@ void TasksActionViewer::changeState(const std::string* state, bool animated, Ani
     centerCameraOnGroup(group, [=, this, next = *state] {
         group->transitToState(next, true, type, type == AnimationType::FullAnimation);
         SoundManager::playEffect(soundChangeState);
+        changedAt_ = gameClock().gameTime();
         done();
     });
 }

@@ -30,6 +30,7 @@ public:
     Ref<FloatingDialogViewer> floatingDialogViewer;
     Ref<MainDialogViewer> mainDialogViewer;
     Ref<SomeTimeLaterViewer> someTimeLaterViewer;
+    Ref<Object> uipanel; // lies over the farm while a scene is played, and takes all touches
     std::shared_ptr<const SoundClip> soundChangeState;
 
     SignalVoid signalOnTaskStarted;
@@ -71,6 +72,7 @@ private:
     std::size_t next_ = 0;
     bool isChoosingAnew_ = false;
     int scene_ = 0;
+    double changedAt_ = -10; // the farm, by game time
     CallbackSuccess callback_;
 };
 

@@ -127,6 +127,17 @@ void WalkController::rotateTo(Vec3 point) {
     }
 }
 
+void WalkController::lookAt(Vec3 point) {
+    constexpr float downToTheRight = 180;
+    constexpr float downToTheLeft = 270;
+    Vec3 way = Isometric::IsoToScreen(point - isoTr->Position());
+    if (way.y > 0) {
+        rotateToAngle(way.x > 0 ? downToTheRight : downToTheLeft);
+    } else {
+        rotateTo(point);
+    }
+}
+
 void WalkController::rotateToAngleImmediately(float angle) {
     targetAngle_ = angle;
     isoTr->setRotation(angle);

@@ -56,6 +56,8 @@ public:
     std::optional<GraphPoint> nearestPoint(Vec3 position) const;
 
     void rotateTo(Vec3 point);
+    // The same, but the player goes on seeing his face.
+    void lookAt(Vec3 point);
     void rotateToFaceCamera() { rotateToAngle(FacingCamera); }
     void rotateToAngle(float angle) { targetAngle_ = angle; }
     float targetAngle() const { return targetAngle_; } // he may still be turning there
