@@ -26,7 +26,7 @@ struct Crowd {
         std::vector<std::shared_ptr<const Sprite>> pictures;
         for (int i = 0; i < 50; ++i) {
             pictures.push_back(
-                std::make_shared<Sprite>("picture", 64, 64, [] { return Image(64, 64); }));
+                std::make_shared<Sprite>("picture", 64, 64, [](float) { return Image(64, 64); }));
         }
         for (int i = 0; i < 100; ++i) {
             Panel& panel = add(root).add<Panel>();

@@ -1,5 +1,7 @@
 #include "played_game.h"
 
+#include <benchmark/benchmark.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>

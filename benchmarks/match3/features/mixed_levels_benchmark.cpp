@@ -1,6 +1,8 @@
 #include "../../../tests/match3/features/support/mixed_level.h"
 #include "../board/played_game.h"
 
+#include <benchmark/benchmark.h>
+
 #include <optional>
 
 namespace match3 {

@@ -96,17 +96,16 @@ bool Input::take(const Event& event) {
             }
             return true;
         }
-        if (isOver(known->phase) || (known->phase == TouchPhase::Began && isOver(next.phase))) {
+        if (isOver(known->phase) || known->phase == TouchPhase::Began) {
             return false;
         }
-        if (known->phase == TouchPhase::Began) {
-            known->position = next.position;
-        } else {
-            *known = next;
-        }
+        *known = next;
         return true;
     }
     case Event::Kind::MouseMove:
+        if (button_.down || button_.up) {
+            return false;
+        }
         mouse_ = event.touch.position;
         return true;
     case Event::Kind::MouseButton:

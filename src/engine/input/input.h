@@ -41,7 +41,8 @@ public:
     const std::vector<EditKey>& editKeys() const { return edits_; }
 
     // Where events come in: from the window, or from a test. They take effect with the next frame.
-    // A finger that comes and goes between two frames is seen to do the one after the other.
+    // Whatever comes, moves on and goes between two frames is seen to do the one after the other, each
+    // where it happened: what counts of a quick swipe is where it began.
     void touch(int finger, TouchPhase phase, Vec2 position);
     void moveMouse(Vec2 position);
     void pressMouse(bool pressed, Vec2 position);

@@ -2,6 +2,7 @@
 
 #include "engine/animation/skeletal_clip.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/values/colour.h"
 #include "engine/values/ref.h"
 #include "framework/services/tweens/tween_manager.h"
 #include "game/board_view/layer_texture.h"
@@ -15,6 +16,17 @@ namespace game {
 
 class BasicAnimation;
 struct ScoreColor;
+
+// What flies off something that goes.
+struct Debris {
+    SkeletalClip clip;
+    Colour colour; // of white bits
+
+    // As colours are mostly written: 0xff8416.
+    static constexpr Colour rgb(int colour) {
+        return Colour::fromBytes(colour >> 16 & 255, colour >> 8 & 255, colour & 255);
+    }
+};
 
 // Shows the records of one effect (see boardEffects) in one level. The view binds it once: it gives
 // itself, lets it fetch what it needs, and lets it listen to its records.
@@ -34,7 +46,7 @@ public:
     virtual std::shared_ptr<const SoundClip> getDetonateFruitSound(const Fruit&) const {
         return {};
     }
-    virtual const SkeletalClip* getDetonateFruitAnimation(const Fruit&) const { return nullptr; }
+    virtual const Debris* getDetonateFruitAnimation(const Fruit&) const { return nullptr; }
     virtual std::optional<LayerTexture> createLayerTexture(Point, int /*layer_id*/,
                                                            int /*layers*/) {
         return {};

@@ -440,9 +440,9 @@ void BasicAnimation::darkenGround(float seconds) {
     constexpr Colour dark{0.56f, 0.56f, 0.85f, 1};
     Ref<UTweenable> node = tableRenderer->object().find<UTweenable>();
     tween->stopAllActionsByField(node, CellColourTo::actionField());
-    tween->runAction(node, CellColourTo::createAction(0.1f, dark)
+    tween->runAction(node, CellColourTo::createAction(0.15f, dark)
                                ->then(DelayTime(seconds))
-                               ->then(CellColourTo::createAction(0.3f, Colour())));
+                               ->then(CellColourTo::createAction(0.6f, Colour())));
 }
 
 // ---------------------------------------------------------------- where things are
@@ -497,7 +497,7 @@ std::shared_ptr<const SoundClip> BasicAnimation::getDetonateFruitSound(const Fru
     return firstAnswer(fruit, &AnimationExtension::getDetonateFruitSound);
 }
 
-const SkeletalClip* BasicAnimation::getDetonateFruitAnimation(const Fruit* fruit) const {
+const Debris* BasicAnimation::getDetonateFruitAnimation(const Fruit* fruit) const {
     return firstAnswer(fruit, &AnimationExtension::getDetonateFruitAnimation);
 }
 

@@ -190,7 +190,7 @@ public:
     const ScoreColor& getFruitColor(const Fruit* fruit) const;
     std::shared_ptr<const SoundClip> getCreateFruitSound(const Fruit* fruit) const;
     std::shared_ptr<const SoundClip> getDetonateFruitSound(const Fruit* fruit) const;
-    const SkeletalClip* getDetonateFruitAnimation(const Fruit* fruit) const;
+    const Debris* getDetonateFruitAnimation(const Fruit* fruit) const;
 
     // Prepares the clips that levels show, as a step of loading.
     static LoadingTaskPtr loadAnimations();

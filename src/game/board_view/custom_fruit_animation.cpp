@@ -24,9 +24,8 @@ CustomFruit_BasicAnimation::getDetonateFruitSound(const Fruit& fruit) const {
     return isOwn(fruit) ? look.detonateSound : nullptr;
 }
 
-const SkeletalClip*
-CustomFruit_BasicAnimation::getDetonateFruitAnimation(const Fruit& fruit) const {
-    return isOwn(fruit) ? &look.detonationAnimation : nullptr;
+const Debris* CustomFruit_BasicAnimation::getDetonateFruitAnimation(const Fruit& fruit) const {
+    return isOwn(fruit) ? &look.getDebris(fruit) : nullptr;
 }
 
 } // namespace game

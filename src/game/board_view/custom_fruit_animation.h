@@ -14,7 +14,7 @@ public:
     TableSprite* createFruit(const Shared<Fruit>& fruit, Point p, DrawZone zone) override;
     std::shared_ptr<const SoundClip> getCreateFruitSound(const Fruit& fruit) const override;
     std::shared_ptr<const SoundClip> getDetonateFruitSound(const Fruit& fruit) const override;
-    const SkeletalClip* getDetonateFruitAnimation(const Fruit& fruit) const override;
+    const Debris* getDetonateFruitAnimation(const Fruit& fruit) const override;
 
 private:
     bool isOwn(const Fruit& fruit) const { return fruit.type == config.fruitType; }

@@ -140,8 +140,8 @@ void DefaultFruitDetonationAnimation::playNormalFruitDetonateSound(const Default
 void DefaultFruitDetonationAnimation::playNormalFruitDetonateAnimation(const TableSprite& sprite,
                                                                        Vec2 position) {
     const Fruit* fruit = sprite.fruit.get();
-    if (const SkeletalClip* clip = parent->getDetonateFruitAnimation(fruit)) {
-        parent->playClip(*clip, position);
+    if (const Debris* debris = parent->getDetonateFruitAnimation(fruit)) {
+        parent->playClip(debris->clip, position, {.colour = debris->colour});
     } else if (fruit && fruit->type == StandartFruitType::Normal) {
         parent->playClip(fruitSprites.getFruitColorSprites(*fruit).particleDetonation, position);
     }
@@ -205,15 +205,17 @@ void DefaultFruitDetonationAnimation::detonateLine(const StateChange& record) {
     }
 
     Vec2 position = parent->pointToPoint(record.point);
+    // The darts reach each cell when it is hit.
+    float speed = 80.0f / static_cast<float>(info->linePropagationTime);
     if (info->shouldPlayLineBombBlink) {
         parent->playClip(fruitSprites.bombLineDetonationLine, position,
-                         {.rotation = isHorizontal ? 90.0f : 0.0f});
+                         {.rotation = isHorizontal ? 90.0f : 0.0f, .speed = speed});
     } else {
         if (!isHorizontal || info->lineDirection == Line::Both) {
-            parent->playClip(fruitSprites.stripedDetonationVertical, position);
+            parent->playClip(fruitSprites.stripedDetonationVertical, position, {.speed = speed});
         }
         if (isHorizontal || info->lineDirection == Line::Both) {
-            parent->playClip(fruitSprites.stripedDetonationHorizontal, position);
+            parent->playClip(fruitSprites.stripedDetonationHorizontal, position, {.speed = speed});
         }
     }
     if (info->shouldPlayLineBombCenter) {
@@ -230,18 +232,28 @@ void DefaultFruitDetonationAnimation::detonateBomb1(const StateChange& record) {
 }
 
 void DefaultFruitDetonationAnimation::detonateBomb2(const StateChange& record) {
-    showBombCenterDetonationState(record);
-    detonateNormal(record);
+    float fuse = showBombCenterDetonationState(record);
+    if (TableSprite* sprite = parent->getTableSprite(record.textureId)) {
+        tween->stopAllActionsByField(sprite->node, UTweenAction::Scale);
+        tween->runAction(sprite->node, ScaleTo(fuse, 1.3f));
+    }
+    tween->delayTime(fuse, [this, record] { detonateNormal(record); });
 }
 
-void DefaultFruitDetonationAnimation::showBombCenterDetonationState(const StateChange& record) {
+// Answers after how many seconds it bursts.
+float DefaultFruitDetonationAnimation::showBombCenterDetonationState(const StateChange& record) {
     auto* info = record.argumentAs<Default_DetonateInfo>();
     bool isLarge = info && info->bombRadius >= 2;
     parent->playClip(isLarge ? fruitSprites.bombBombDetonation : fruitSprites.bombDetonation,
                      parent->pointToPoint(record.point));
-    parent->darkenGround(0.8f);
-    parent->shake(isLarge ? 16.0f : 9.0f);
-    SoundManager::playEffectOnce(fruitSprites.Sound_DetonateBomb, 150);
+    // It draws in light until the cells around it are hit.
+    float fuse = isLarge ? 0.2f : 0.6f;
+    parent->darkenGround(fuse + 0.6f);
+    tween->delayTime(fuse, [this, isLarge] {
+        parent->shake(isLarge ? 16.0f : 9.0f);
+        SoundManager::playEffectOnce(fruitSprites.Sound_DetonateBomb, 150);
+    });
+    return fuse;
 }
 
 // What it lands on goes off by a record of its own.

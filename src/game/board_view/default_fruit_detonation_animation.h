@@ -29,7 +29,7 @@ private:
     void runShowelBoosterAnimation(const StateChange& record);
     void runLineBoosterAnimation(const StateChange& record);
 
-    void showBombCenterDetonationState(const StateChange& record);
+    float showBombCenterDetonationState(const StateChange& record);
     void showLineBooster(Vec2 start, Vec2 end);
     void playNormalFruitDetonateSound(const Default_DetonateInfo& info, const TableSprite& sprite);
     void playNormalFruitDetonateAnimation(const TableSprite& sprite, Vec2 position);

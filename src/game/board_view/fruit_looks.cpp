@@ -17,20 +17,19 @@ namespace {
 
 struct Row {
     std::string_view feature;
-    std::string_view detonated = {}; // sounds
-    std::string_view created = "create";
-    std::string_view debris = "chips:fly";
+    std::string_view detonated = {}; // a sound
+    int debris = 0xffffff;           // the colour of what flies off
 };
 
 // A new kind needs one row here, and its picture: "board/Spiral", or one for each of its colours, as
-// "board/TimerFruit_red".
+// "board/TimerFruit_red". Coloured ones burst like a vegetable of their colour.
 constexpr Row rows[] = {
-    {"FindUnder", "aim_new"},       {"Spiral", "metal"},
-    {"Collect1", "wood"},           {"Collect2", "metal"},
-    {"MoveDown1", "cloth"},         {"MoveDown2", "cloth"},
-    {"MysteryCell", "cloth"},       {"BeeHoney", "bottle"},
-    {"Chameleon1", "layer_remove"}, {"Chameleon2", "layer_remove"},
-    {"Chameleon3", "layer_remove"}, {"TimerFruit", "tick"},
+    {"FindUnder", "aim_new", 0xff8fb8}, {"Spiral", "metal", 0xa3b8c9},
+    {"Collect1", "wood", 0xe39a4a},     {"Collect2", "metal", 0x8fa3bd},
+    {"MoveDown1", "cloth", 0xf4d8a4},   {"MoveDown2", "cloth", 0x35c4b5},
+    {"MysteryCell", "cloth", 0xd9bd92}, {"BeeHoney", "bottle"},
+    {"Chameleon1", "layer_remove"},     {"Chameleon2", "layer_remove"},
+    {"Chameleon3", "layer_remove"},     {"TimerFruit", "tick"},
 };
 
 ProcessValue<OrderedMap<std::string, std::unique_ptr<FruitLook>>> looks;
@@ -39,12 +38,14 @@ std::unique_ptr<FruitLook> load(std::string_view feature) {
     auto look = std::make_unique<FruitLook>();
     for (const FruitSprites::FruitDef& colour : FruitSprites::Instance().fruitSprites) {
         if (auto picture = findSprite(fmt::format("board/{}_{}", feature, colour.name))) {
-            look->usual = std::make_shared<FeatureSprite>(picture);
-            look->fruitSprites.set(colour.color, look->usual);
+            look->usual = {std::make_shared<FeatureSprite>(picture), {colour.particleDetonation}};
+            look->colours.set(colour.color, look->usual);
         }
     }
-    if (!look->usual) {
-        look->usual = std::make_shared<FeatureSprite>(findSprite(fmt::format("board/{}", feature)));
+    bool isColoured = !look->colours.empty();
+    if (!isColoured) {
+        look->usual.fruit =
+            std::make_shared<FeatureSprite>(findSprite(fmt::format("board/{}", feature)));
     }
     auto row = std::find_if(std::begin(rows), std::end(rows),
                             [&](const Row& known) { return known.feature == feature; });
@@ -52,9 +53,11 @@ std::unique_ptr<FruitLook> load(std::string_view feature) {
         logError(fmt::format("Feature prefab not found: {}", feature));
         return look;
     }
-    look->createSound = findSound(row->created);
+    look->createSound = findSound("create");
     look->detonateSound = findSound(row->detonated);
-    look->detonationAnimation = findClip(row->debris);
+    if (!isColoured) {
+        look->usual.debris = {findClip("chips:fly"), Debris::rgb(row->debris)};
+    }
     return look;
 }
 
@@ -76,9 +79,9 @@ const FruitLook& FruitLook::of(std::string_view feature) {
     return *look;
 }
 
-const FruitLook::Shown& FruitLook::getFruitSprite(const Fruit& fruit) const {
-    auto own = fruitSprites.find(fruit.color);
-    return own == fruitSprites.end() ? usual : own->second;
+const FruitLook::Coloured& FruitLook::lookOf(const Fruit& fruit) const {
+    auto own = colours.find(fruit.color);
+    return own == colours.end() ? usual : own->second;
 }
 
 } // namespace game

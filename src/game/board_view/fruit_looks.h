@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/animation/skeletal_clip.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/values/ordered_map.h"
 #include "game/assets/feature_sprite.h"
+#include "game/board_view/animation_extension.h"
 #include "game/fwd.h"
 
 #include <memory>
@@ -22,13 +22,20 @@ struct FruitLook {
     static const FruitLook& of(std::string_view feature);
     static std::vector<std::string_view> features(); // that have a row
 
-    OrderedMap<int, Shown> fruitSprites; // by colour
-    Shown usual;                         // of any other colour, or without one
+    struct Coloured {
+        Shown fruit;
+        Debris debris;
+    };
+    OrderedMap<int, Coloured> colours; // of those that look like a vegetable
+    Coloured usual;                    // all others
     Sound createSound;
     Sound detonateSound;
-    SkeletalClip detonationAnimation;
 
-    const Shown& getFruitSprite(const Fruit& fruit) const;
+    const Shown& getFruitSprite(const Fruit& fruit) const { return lookOf(fruit).fruit; }
+    const Debris& getDebris(const Fruit& fruit) const { return lookOf(fruit).debris; }
+
+private:
+    const Coloured& lookOf(const Fruit& fruit) const;
 };
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/values/log.h"
 #include "engine/values/ordered_map.h"
 #include "engine/values/process_value.h"
+#include "game/board_view/animation_extension.h"
 
 #include <fmt/format.h>
 
@@ -19,44 +20,40 @@ struct Row {
     std::string_view removed = {}; // sounds
     std::string_view added = {};
     std::string_view debris = {};
-    Colour colour = {}; // of the debris
+    int colour = 0xffffff; // of the debris
     float fruitSize = 1;
 };
-
-constexpr Colour rgb(int colour) {
-    return Colour::fromBytes(colour >> 16, colour >> 8 & 255, colour & 255);
-}
 
 // A new kind needs one row here, and its pictures: "board/Beton_1" shows one layer, "board/Beton_2"
 // two, and so on. One that has a figure of its name moves like that.
 constexpr Row rows[] = {
-    {"Beton", "box", "layer_add", "splinters:fly", rgb(0xffffff)},
-    {"RedBeton", "box", "layer_add", "chips:fly", rgb(0xf0382c)},
-    {"OrangeBeton", "box", "layer_add", "chips:fly", rgb(0xff8416)},
-    {"YellowBeton", "box", "layer_add", "chips:fly", rgb(0xffcb1f)},
-    {"GreenBeton", "box", "layer_add", "chips:fly", rgb(0x5cbb2a)},
-    {"BlueBeton", "box", "layer_add", "chips:fly", rgb(0x2f86f2)},
-    {"VioletBeton", "box", "layer_add", "chips:fly", rgb(0x9a43dd)},
-    {"Jelly", "grass", "grass", "chips:fly", rgb(0x8fc955)},
-    {"Grate", "grate", "grate", "chips:fly", rgb(0xa3b8c9), 0.7f},
-    {"Shell", "chick", "layer_add", "chips:fly", rgb(0xfff1d2)},
-    {"BlackShell", "sunflower", "layer_add", "chips:fly", rgb(0xffcb1f)},
-    {"Gum", "ice", "ice", "chips:fly", rgb(0xc9f1fb)},
-    {"Honey", "cheese", "cheese", "chips:fly", rgb(0xffd75a)},
-    {"Rock", "stump", "layer_add", "splinters:fly", rgb(0xffffff)},
-    {"Chocolate", "chocolate", "chocolate", "chips:fly", rgb(0xa0603c)},
+    {"Beton", "box", "layer_add", "splinters:fly", 0xffffff},
+    {"RedBeton", "box", "layer_add", "chips:fly", 0xf0382c},
+    {"OrangeBeton", "box", "layer_add", "chips:fly", 0xff8416},
+    {"YellowBeton", "box", "layer_add", "chips:fly", 0xffcb1f},
+    {"GreenBeton", "box", "layer_add", "chips:fly", 0x5cbb2a},
+    {"BlueBeton", "box", "layer_add", "chips:fly", 0x2f86f2},
+    {"VioletBeton", "box", "layer_add", "chips:fly", 0x9a43dd},
+    {"Jelly", "grass", "grass", "chips:fly", 0x8fc955},
+    {"Grate", "grate", "grate", "chips:fly", 0xa3b8c9, 0.7f},
+    {"Shell", "chick", "layer_add", "chips:fly", 0xfff1d2},
+    {"BlackShell", "sunflower", "layer_add", "chips:fly", 0xffcb1f},
+    {"Gum", "ice", "ice", "chips:fly", 0xc9f1fb},
+    {"Honey", "cheese", "cheese", "chips:fly", 0xffd75a},
+    {"Rock", "stump", "layer_add", "splinters:fly", 0xffffff},
+    {"Chocolate", "chocolate", "chocolate", "chips:fly", 0xa0603c},
     {"ChocolateMaker"},
-    {"FindUnderLayer", "leaves", "leaves", "chips:fly", rgb(0xff8416)},
-    {"FindUnderBigCover", "cloth", "cloth", "chips:fly", rgb(0xe8e0ff)},
+    {"FindUnderLayer", "leaves", "leaves", "chips:fly", 0xff8416},
+    {"FindUnderBigCover", "cloth", "cloth", "chips:fly", 0xe8e0ff},
     {"FindUnderBig", "hen"},
-    {"MultiCake", "basket", "layer_add", "straws:fly", rgb(0xffffff)},
+    {"MultiCake", "basket", "layer_add", "straws:fly", 0xffffff},
     {"Plate"},
     {"PortalIn"},
     {"PortalOut"},
     {"MoveDownLayer"},
     {"Tap", "create", "create"},
-    {"RollOut", "straw", "straw", "straws:fly", rgb(0xffffff)},
-    {"RollOutCreator", "straw", "straw", "straws:fly", rgb(0xffffff)},
+    {"RollOut", "straw", "straw", "straws:fly", 0xffffff},
+    {"RollOutCreator", "straw", "straw", "straws:fly", 0xffffff},
     {"FruitCreator2", "grass", "grass"},
     {"FruitCreator5", "grass", "grass"},
     {"FruitCreator6", "grass", "grass"},
@@ -94,7 +91,7 @@ std::unique_ptr<LayerLook> load(std::string_view feature) {
     look->soundRemoveLayer = findSound(row->removed);
     look->soundAddLayer = findSound(row->added);
     look->detonateAnimation = findClip(row->debris);
-    look->detonateParticlesColor = row->colour;
+    look->detonateParticlesColor = Debris::rgb(row->colour);
     look->fruitSize = row->fruitSize;
     return look;
 }

@@ -10,6 +10,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -117,7 +118,7 @@ void Layers_BasicAnimationExtension::changeLayer(LayerTexture& layer, Vec2 p,
     LayerTexture old = std::exchange(layer, createLayer(p, layer.layers + info.layerDiff));
     if (layer.texture && !info.showNewImmediate) {
         layer.texture->node->setAlphaWidget(0);
-        tween->runAction(layer.texture->node, FadeToWidget(seconds, 1));
+        tween->runAction(layer.texture->node, Ease(Easing::EaseOut2(), FadeToWidget(seconds, 1)));
     }
     if (old.texture) {
         tween->stopAllActions(old.texture->node);
@@ -128,8 +129,9 @@ void Layers_BasicAnimationExtension::changeLayer(LayerTexture& layer, Vec2 p,
     SoundManager::playEffectOnce(isRemoved ? look.soundRemoveLayer : look.soundAddLayer, 50);
     Vec2 position = parent->pointToPoint(p);
     if (isRemoved && look.detonateAnimation.isValid()) {
-        parent->playClip(look.detonateAnimation, position,
-                         {.cells = config.layerScale, .colour = look.detonateParticlesColor});
+        parent->playClip(
+            look.detonateAnimation, position,
+            {.cells = std::min(config.layerScale, 1.3f), .colour = look.detonateParticlesColor});
     } else if (info.showDetonationEffect) {
         parent->showFlash(findSprite("effects/glow"), position,
                           {.cells = 2.1f,

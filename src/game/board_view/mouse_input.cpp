@@ -57,8 +57,10 @@ void MouseInput::onPress(bool pressed) {
         }
     } else if (!pressed && press_ && press_->finger == finger) {
         onDrag({});
+        // Of a press that was broken off nothing lies below.
         if (std::optional<Press> tapped = std::exchange(press_, std::nullopt);
-            tapped && animation_->getTouchPoint(touchPosition()) == tapped->cell) {
+            tapped && uiTouches().objectBelow() == &object() &&
+            animation_->getTouchPoint(touchPosition()) == tapped->cell) {
             manager.lock()->input.click(tapped->cell);
         }
     }

@@ -1,6 +1,9 @@
 #include "game/board_view/shuffle_animation.h"
 
+#include "engine/scenes/template.h"
+#include "engine/ui/label.h"
 #include "framework/core/sound_manager.h"
+#include "framework/services/translation.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/core_shuffle_match3_prefab.h"
 #include "match3/board/core/core_shuffle.h"
@@ -61,6 +64,13 @@ void ShuffleAnimation::showShuffleLabel() {
         static_cast<int>(std::lround(static_cast<float>(title->width() * picture->height()) /
                                      static_cast<float>(picture->width()))));
     title->node->setPosition(parent->getTableCentre());
+    // On its paper.
+    auto width = static_cast<float>(title->width());
+    Label& text = Template::named("TextBig").create<Label>(&title->object());
+    text.object().setLocalPosition({0, width * -0.073f, 0});
+    text.setSize(static_cast<int>(width * 0.78f), static_cast<int>(width * 0.16f));
+    text.setDepth(title->depth() + 1);
+    text.setText(Translation::_("Shuffle!"));
     tween->runAction(title->node,
                      DelayTime(duration)->then(FadeToWidget(0.2f, 0))->then(RemoveFromParent()));
 }

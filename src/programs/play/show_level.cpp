@@ -53,7 +53,8 @@ public:
         showNumbers();
         view->signalAnimationFinished.AddOnce([this, input] {
             input->startTrackingTouch();
-            act();
+            // Not before the game has decided how it goes on.
+            view->tween->delayTime(0, [this] { act(); });
         });
         game->gameRunner.startGame();
     }

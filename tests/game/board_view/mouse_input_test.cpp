@@ -113,6 +113,27 @@ TEST_F(MouseInputTest, UnderstandsWhatThePlayerMeans) {
     }
 }
 
+// On a slow device all of it happens between two frames.
+TEST_F(MouseInputTest, ASwipeBeginsWhereItWasPressedHoweverShortItIs) {
+    Vec2 from = at({3.5f, 4.5f});
+    Vec2 to = at({7.5f, 4.5f});
+    view->done.clear();
+    input().pressMouse(true, from);
+    input().moveMouse(to);
+    input().pressMouse(false, to);
+    input().moveMouse(at({7.5f, 0.5f}));
+    play(0.1f);
+    EXPECT_EQ(view->done, "swap (3 4) (4 4)");
+    view->finish();
+
+    view->done.clear();
+    input().touch(0, TouchPhase::Began, from);
+    input().touch(0, TouchPhase::Moved, to);
+    input().touch(0, TouchPhase::Ended, to);
+    play(0.1f);
+    EXPECT_EQ(view->done, "swap (3 4) (4 4)");
+}
+
 TEST_F(MouseInputTest, IgnoresWhatIsPressedWhileAMoveIsPlayed) {
     press(at({3.5f, 4.5f}));
     drag(at({4.5f, 4.5f}));
@@ -122,6 +143,16 @@ TEST_F(MouseInputTest, IgnoresWhatIsPressedWhileAMoveIsPlayed) {
     view->finish();
     drag(at({4.5f, 7.5f}));
     release(at({4.5f, 7.5f}));
+    EXPECT_EQ(view->done, "");
+    EXPECT_EQ(gesture({{3.5f, 7.5f}, {4.5f, 7.5f}}), "swap (3 7) (4 7)");
+}
+
+TEST_F(MouseInputTest, ForgetsAPressWhenTheGameIsHidden) {
+    press(at({3.5f, 4.5f}));
+    view->done.clear();
+    pauseApplication(true);
+    pauseApplication(false);
+    play(0.1f);
     EXPECT_EQ(view->done, "");
     EXPECT_EQ(gesture({{3.5f, 7.5f}, {4.5f, 7.5f}}), "swap (3 7) (4 7)");
 }
