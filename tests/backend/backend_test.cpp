@@ -215,7 +215,10 @@ TEST_F(BackendTest, TimesAreTheServers) {
 
 TEST_F(BackendTest, EachDayBringsAFreeSpin) {
     now = TimeUtilsMS::days(20'000) - 1000;
-    EXPECT_TRUE(playerOf(logIn(phone)).isDailyBonus);
+    Player player = playerOf(logIn(phone));
+    EXPECT_TRUE(player.isDailyBonus);
+    EXPECT_TRUE(player.allowRewardedVideo);
+    EXPECT_GT(player.rewardedVideoEvery, 0) << "the free video would never come";
     JSONObject unused = request("/play/update_me/", phone);
     EXPECT_TRUE(playerOf(unused).isDailyBonus);
 
@@ -226,6 +229,32 @@ TEST_F(BackendTest, EachDayBringsAFreeSpin) {
     EXPECT_FALSE(update(phone).isDailyBonus);
     now += 2000;
     EXPECT_TRUE(update(phone).isDailyBonus);
+}
+
+TEST_F(BackendTest, EachRequestHasItsAnswer) {
+    struct Case {
+        const char* path;
+        bool isTaken;
+    };
+    logIn(phone);
+    for (const Case& c : {
+             Case{"/play/level-event/", true},
+             Case{"/planPush/", true},
+             Case{"/cancelPush/", true},
+             Case{"/auth-soft-merge/", false}, // nobody here can tell whose the account is
+             Case{"/auth-hard-merge/", false},
+             Case{"/play/nonsense/", false},
+         }) {
+        JSONObject body;
+        body.set("playerId", phone.playerId);
+        body.set("token", phone.token);
+        body.set("validationToken", phone.token);
+        EXPECT_EQ(ask(c.path, body).getBool("success"), c.isTaken) << c.path;
+        body.set("token", "guessed");
+        body.set("validationToken", "guessed");
+        EXPECT_FALSE(ask(c.path, body).getBool("success")) << c.path;
+    }
+    EXPECT_EQ(database.run("SELECT * FROM level_events").size(), 1u);
 }
 
 TEST_F(BackendTest, FriendsAreMadeOnce) {

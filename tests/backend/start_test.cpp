@@ -73,6 +73,18 @@ TEST_F(StartTest, WhoHasBeenOnlineFindsBack) {
     EXPECT_TRUE(ApiOnline::isOnline());
 }
 
+TEST_F(StartTest, WithoutTheServerNobodyBeginsAnew) {
+    web->isSilent = true;
+    startGame();
+    int ends = 0;
+    ResetProgressRoute::startResetProgressRoute(*GameScene::activeScene(), [&] { ++ends; });
+    pass(2);
+    EXPECT_EQ(ends, 0);
+    Object::findAnywhere<MessagePopUp>()->hideInitiated();
+    pass(1);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(StartTest, AfterAResetTheGameBeginsAnew) {
     web->isGood = true;
     startGame();

@@ -1,15 +1,20 @@
 #include "game/hub/rate_mini_route.h"
 
+#include "engine/services/device.h"
+#include "engine/services/phone.h"
 #include "framework/core/key_value.h"
+#include "game/online/vantor_native.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/messages/message_pop_ups.h"
-#include "support/engine_test.h"
+#include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/candy_button.h"
 
 namespace game {
 namespace {
 
-class RateMiniRouteTest : public EngineTest {};
+class RateMiniRouteTest : public SceneTest {};
 
 TEST_F(RateMiniRouteTest, AsksAfterWinsAndNotTooOften) {
     KeyValue::setPrefix("tillowmere");
@@ -41,6 +46,32 @@ TEST_F(RateMiniRouteTest, AsksAfterWinsAndNotTooOften) {
         args.hasJustWonLevel = true;
         EXPECT_EQ(RateMiniRoute::isTimeToShow(args), c.isDue);
     }
+}
+
+TEST_F(RateMiniRouteTest, TheStoresOwnPromptComesBeforeOurs) {
+    struct PlugIn final : JavaBridge {
+        bool hasClass(const std::string&) override { return true; }
+        bool hasMethod(const std::string&, const std::string&, const std::string&) override {
+            return true;
+        }
+        bool callBool(const std::string&, const std::string&) override { return true; }
+    };
+    auto phone = std::make_shared<ScriptedDevice>();
+    platform().device = phone;
+    platform().java = std::make_shared<PlugIn>();
+    int ends = 0;
+    VantorNative::androidNativeReviewsEnabled() = true;
+    RateMiniRoute::startRateRoute(scene(), [&] { ++ends; });
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(find<MessagePopUp>());
+
+    VantorNative::androidNativeReviewsEnabled() = false;
+    RateMiniRoute::startRateRoute(scene(), [&] { ++ends; });
+    click(shown<MessagePopUp>().object().findInChildren<CandyButton>()->object());
+    arrive();
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(phone->opened, std::vector<std::string>{"market://details?id=tillow.mere"});
+    EXPECT_TRUE(RateMiniRoute::isRated());
 }
 
 } // namespace
