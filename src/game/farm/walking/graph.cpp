@@ -55,6 +55,7 @@ void Graph::fromJSON(const JSONObject& json) {
         vertex->position = SerObject::vector3FromJson(record, "p");
         vertex->heroId = static_cast<TrackHeroType>(record.getInt("h"));
         vertex->minDay = record.getInt("md");
+        vertex->visitorStopPoint = record.getBool("vsp");
         std::erase_if(read, [&](const Named& known) { return known.vertex == vertex; });
         read.push_back({vertex, record.getArray("c")});
     }
@@ -84,6 +85,38 @@ void Graph::fromJSON(const JSONObject& json) {
             setTrackId(pair.getString(0).value_or(""), *vertex);
         }
     }
+}
+
+JSONObject Graph::toJSON() const {
+    JSONArray records;
+    for (const auto& vertex : vertex_) {
+        JSONObject record;
+        record.set("i", vertex->ID);
+        record.set("p", SerObject::vector3ToJson(vertex->position));
+        if (vertex->visitorStopPoint) {
+            record.set("vsp", true);
+        }
+        if (vertex->minDay > 0) {
+            record.set("md", vertex->minDay);
+        }
+        if (vertex->heroId != TrackHeroType::Other) {
+            record.set("h", static_cast<int>(vertex->heroId));
+        }
+        std::vector<std::pair<int, float>> connections;
+        for (const GraphVertex::Connection& track : vertex->connections) {
+            connections.emplace_back(track.vertex->ID, track.length);
+        }
+        record.set("c", JSONArray::toArrayDictionary(connections));
+        records.Add(record);
+    }
+    std::vector<std::pair<std::string, int>> names;
+    for (const auto& [name, vertex] : trackIds_) {
+        names.emplace_back(name, vertex->ID);
+    }
+    JSONObject json;
+    json.set("a", records);
+    json.set("ti", JSONArray::toArrayDictionary(names));
+    return json;
 }
 
 GraphVertex& Graph::createVertex(Vec3 position) {

@@ -28,6 +28,7 @@ struct GraphVertex {
     Vec3 position;         // in isometric space
     TrackHeroType heroId = TrackHeroType::Other;
     int minDay = 0;                     // the first day on which it may be used; 0 is always
+    bool visitorStopPoint = false;      // for whoever draws the map
     bool isOnActiveWalkingPath = false; // somebody is on the way there
     std::vector<Connection> connections;
 
@@ -53,7 +54,7 @@ struct GraphTrace {
 };
 
 // The tracks on which everybody on the farm walks. One graph serves all drawings of the farm.
-class Graph final : public IJsonSupportRead {
+class Graph final : public JSONSupport {
 public:
     enum class TraverseMode {
         PutToResultAndInvestigateNeighboors,
@@ -64,6 +65,7 @@ public:
     using CanUseVertex = std::function<TraverseMode(const GraphVertex&)>;
 
     void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
 
     GraphVertex& createVertex(Vec3 position);
     void connectVertex(GraphVertex& a, GraphVertex& b);

@@ -23,4 +23,17 @@ void GraphAccessibility::fromJSON(const JSONObject& json) {
     }
 }
 
+JSONObject GraphAccessibility::toJSON() const {
+    JSONArray entries;
+    for (const auto& [hash, ids] : points_) {
+        JSONArray entry;
+        entry.Add(hash);
+        entry.Add(JSONArray::toArray(ids));
+        entries.Add(entry);
+    }
+    JSONObject json;
+    json.set("points", entries);
+    return json;
+}
+
 } // namespace game

@@ -32,7 +32,8 @@ SerGroup::SerGroup(const JSONObject& json, int depth)
     auto visible = json.getArray("vis");
     for (std::int32_t i = 0; visible && i < visible->Count(); ++i) {
         if (auto pair = visible->getArray(i)) {
-            visibleInStates.push_back(pair->getString(0).value_or(""));
+            visibleInStates.emplace_back(pair->getString(0).value_or(""),
+                                         static_cast<MapVisibilityFolderStyle>(pair->getInt(1)));
         }
     }
     rebuildReferences();
@@ -109,8 +110,8 @@ const std::string* SerGroup::getStateIconSprite(std::string_view stateId) const 
 }
 
 bool SerGroup::isVisibleIn(std::string_view stateId) const {
-    return std::find(visibleInStates.begin(), visibleInStates.end(), stateId) !=
-           visibleInStates.end();
+    return std::any_of(visibleInStates.begin(), visibleInStates.end(),
+                       [&](const auto& state) { return state.first == stateId; });
 }
 
 SerObject* SerGroup::getFirstObject(bool onlyDrawn) const {

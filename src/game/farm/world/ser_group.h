@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace game {
@@ -13,6 +14,9 @@ namespace game {
 class BuildingTimer;
 class SerWorld;
 struct TimerInfo;
+
+// Kept for whoever draws the map; here it changes nothing.
+enum class MapVisibilityFolderStyle { Animated, Static };
 
 // A part of the map with everything in it. A group with a `statesGroupId` is in one of several
 // states: its objects look different in each, and conditional groups below it come and go. Tasks of
@@ -23,6 +27,7 @@ public:
     static constexpr int MaxDepth = 32; // of groups within groups
 
     explicit SerGroup(const JSONObject& json, int depth = 0);
+    JSONObject toJSON() const;
     // A copy that nobody has drawn. Its owner rebuilds the world's indexes.
     std::unique_ptr<SerGroup> clone() const;
 
@@ -31,7 +36,7 @@ public:
     std::string statesGroupId;
     std::vector<std::pair<std::string, std::string>> stateIcons; // for the choice of decor
     bool isConditionalGroup = false;                             // shown only in these states:
-    std::vector<std::string> visibleInStates;
+    std::vector<std::pair<std::string, MapVisibilityFolderStyle>> visibleInStates;
     bool bakeGroup = false; // merged into one mesh with everything below it
     int hideOnDay = 0;      // shown only before this day; 0 is no rule
     int blackUntilDay = 0;  // dark before this day

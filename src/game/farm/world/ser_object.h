@@ -148,7 +148,9 @@ public:
     void createEditingArrow();
     void removeEditingArrow();
 
+    JSONObject toJSON() const;
     static Vec3 vector3FromJson(const JSONObject& json, std::string_view key);
+    static JSONObject vector3ToJson(Vec3 vector);
 
 private:
     WorldRenderer& renderer() const;

@@ -22,9 +22,10 @@ struct SerCameraBorderInfo {
 
 // The farm, from the resource "world". What is read stays as it is: whoever draws the farm draws a
 // copy, whose states and objects it may change.
-class SerWorld final : public IJsonSupportRead {
+class SerWorld final : public JSONSupport {
 public:
     void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
     std::unique_ptr<SerWorld> clone() const;
 
     std::unique_ptr<SerGroup> root;
