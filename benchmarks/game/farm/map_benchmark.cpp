@@ -46,18 +46,18 @@ public:
 
     WorldRenderer& map() { return *map_; }
 
-    // Round the farm in 4 seconds, and nearer and back.
-    void pan() {
+    // Round the farm in 4 seconds, and nearer and back. Without time nobody else moves.
+    void pan(float seconds = 1.0f / 60) {
         float angle = static_cast<float>(frames_++ % 240) * 6.2832f / 240;
         map_->input->setZoomLevel(0.9f + 0.1f * std::cos(angle), false);
         map_->input->setCameraPosition({12 * std::cos(angle), 6 * std::sin(angle)}, false);
-        frame();
+        frame(seconds);
     }
-    void frame() {
+    void frame(float seconds = 1.0f / 60) {
         auto start = std::chrono::steady_clock::now();
         int before = allocationCount();
-        clock_.pass(1.0f / 60);
-        runFrame(1.0f / 60);
+        clock_.pass(seconds);
+        runFrame(seconds);
         drawPicture(picture_);
         allocations = allocationCount() - before;
         std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
@@ -80,16 +80,29 @@ private:
 
 void panFarm(benchmark::State& state) {
     TenthDay farm;
-    int quiet = 0; // frames in which nobody on the farm began something new
     for (auto _ : state) {
         farm.pan();
-        quiet += farm.allocations == 0;
     }
     state.counters["worst frame, ms"] = farm.worstFrame;
     state.counters["draw calls"] = static_cast<double>(farm.drawCalls);
-    state.counters["without allocations"] = quiet / static_cast<double>(state.iterations());
 }
 BENCHMARK(panFarm)->Iterations(600)->Unit(benchmark::kMillisecond);
+
+void panStillFarm(benchmark::State& state) {
+    TenthDay farm;
+    for (int i = 0; i < 480; ++i) { // until all pictures are there in the sizes that are seen
+        farm.pan(0);
+        waitForLoads();
+    }
+    for (auto _ : state) {
+        farm.pan(0);
+        if (farm.allocations > 0) {
+            state.SkipWithError("only the camera has moved, yet memory was allocated");
+            break;
+        }
+    }
+}
+BENCHMARK(panStillFarm)->Iterations(600)->Unit(benchmark::kMillisecond);
 
 void findWay(benchmark::State& state) {
     TenthDay farm;
