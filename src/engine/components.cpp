@@ -13,6 +13,7 @@
 #include "engine/ui/drag_item.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
+#include "engine/ui/label_renderer.h"
 #include "engine/ui/mesh_widget.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/progress_bar.h"
@@ -24,7 +25,7 @@ namespace engine {
 
 void registerEngineComponents() {
     registerComponents<Camera, SpriteRenderer, MeshRenderer, ClipRenderer, Particles>();
-    registerComponents<PolygonCollider, Animator, AudioSource>();
+    registerComponents<LabelRenderer, PolygonCollider, Animator, AudioSource>();
     registerComponents<UiRoot, Panel, Widget, SpriteWidget, Label, MeshWidget, ClipWidget>();
     registerComponents<BoxCollider, Button, ClickArea, ClickSound, Toggle, TextInput, DragScroll,
                        DragItem>();

@@ -186,7 +186,7 @@ TEST_F(WorldRendererTest, TheSignShowsTheFarmsNameAndChangesIt) {
         return find<ChangePlayerNamePopUp>() != nullptr;
     };
     WorldRenderer& map = draw(10);
-    Label& name = *map.worldUIRoot->findInChildren<Label>();
+    Label& name = *map.getIsoById("farm-name")->objectTransform->object().findInChildren<Label>();
     EXPECT_EQ(name.text(), "[b]Sunny[/b]");
     EXPECT_FALSE(name.markup()) << "another player may have written it";
     player.farmName = "";

@@ -15,54 +15,42 @@ namespace game {
 namespace {
 
 constexpr float BoardHeight = 0.22f; // over the middle of the sign's box
+constexpr float UnitsPerLetterPixel = 0.01f;
 
 } // namespace
 
-// Only what stands below the map's interface is drawn as a text, so the label follows the sign from there.
+// The name is a part of the sign, just before its board.
 void FarmNameBuilding::onInit() {
     if (!farmNameLabel_) {
-        farmNameLabel_ =
-            &worldRenderer().farmNamePrefab.create<Label>(worldRenderer().worldUIRoot.get());
+        farmNameLabel_ = &worldRenderer().farmNamePrefab.create<Label>(&object());
         farmNameLabel_->setMarkup(false); // another player may have written it
         Affine alongTheSign{Isometric::IsoToScreen({1, 0, 0}),
                             Isometric::IsoToScreen({0, 1, 0}),
                             Isometric::IsoToScreen({0, 0, 1}),
                             {}};
-        farmNameLabel_->object().setLocalRotation(alongTheSign.angles());
+        Vec2 board = Isometric::IsoToScreen({0, BoardHeight, 0}).xy();
+        Object& text = farmNameLabel_->object();
+        text.setLocalRotation(alongTheSign.angles());
+        text.setLocalScale({UnitsPerLetterPixel, UnitsPerLetterPixel, 1});
+        text.setLocalPosition({board.x, board.y, -0.001f});
     }
-    placeLabel();
     updateFarmName(Api::Instance().currentPlayer());
 }
 
 void FarmNameBuilding::onEnable() {
     Api::Instance().signalPlayerUpdated.AddListener(bind(this, &FarmNameBuilding::updateFarmName));
-    if (farmNameLabel_) {
-        farmNameLabel_->object().setActive(true);
-        updateFarmName(Api::Instance().currentPlayer());
-    }
+    updateFarmName(Api::Instance().currentPlayer());
 }
 
 void FarmNameBuilding::onDisable() {
     Api::Instance().signalPlayerUpdated.RemoveListener(
         bind(this, &FarmNameBuilding::updateFarmName));
-    if (farmNameLabel_) {
-        farmNameLabel_->object().setActive(false);
-    }
 }
 
 void FarmNameBuilding::updateFarmName(Player&) {
     if (farmNameLabel_) {
         const std::string& name = worldRenderer().worldState().getPlayerInfo().farmName;
         farmNameLabel_->setText(name.empty() ? Translation::_(DefaultName) : name);
-    }
-}
-
-// The sign bounces under a tap.
-void FarmNameBuilding::placeLabel() {
-    if (farmNameLabel_) {
-        Vec3 board = object().pointToWorld(Isometric::IsoToScreen({0, BoardHeight, 0}));
-        farmNameLabel_->object().setWorldPosition({board.x, board.y, 0});
-        farmNameLabel_->object().setLocalScale(object().localScale());
     }
 }
 

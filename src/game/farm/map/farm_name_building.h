@@ -15,9 +15,7 @@ private:
     void onInit() override;
     void onEnable() override;
     void onDisable() override;
-    void onLateUpdate() override { placeLabel(); }
     void updateFarmName(Player&);
-    void placeLabel();
 
     Ref<Label> farmNameLabel_;
 };
