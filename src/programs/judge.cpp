@@ -5,7 +5,8 @@
 // and answers with a line of numbers for each game and an empty one at the end. PLAYER is random,
 // solver or careful. The numbers: moves up to the win (200: lost), shuffles in the opening and in
 // all, pieces that the opening removed, possible moves on average, empty cells on average, the most
-// moves in a row in which nothing was achieved, and for each aim the move that completed it (0: none did).
+// moves in a row that achieved nothing, and nothing that was asked for, and for each aim the move that
+// completed it (0: none did).
 #include "engine/objects/object.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
@@ -90,6 +91,17 @@ LeftToDo leftToDo(const AimList& aims, const Table& table) {
     return left;
 }
 
+// The most moves in a row that achieved nothing.
+struct Wait {
+    int now = 0;
+    int longest = 0;
+
+    void add(bool isOver) {
+        now = isOver ? 0 : now + 1;
+        longest = std::max(longest, now);
+    }
+};
+
 int countEmpty(const Table& table) {
     int empty = 0;
     table.forEach([&](const Cell* cell, Point) {
@@ -121,8 +133,8 @@ std::string playOnce(const ILevelInfoExtra& level, std::string_view player) {
     int empty = 0;
     int moves = 0;
     LeftToDo left = leftToDo(*status.tasks, table);
-    int lastProgress = 0;
-    int longestWait = 0;
+    Wait forAnything;
+    Wait forAims;
     while (moves < ConsoleSolver::Moves && !status.isTaskDone() && status.moves() > 0) {
         choices += static_cast<int>(game->findMoves.moves.size());
         std::optional<GameMove> move = choose(player, *game);
@@ -132,11 +144,9 @@ std::string playOnce(const ILevelInfoExtra& level, std::string_view player) {
         ++moves;
         empty += countEmpty(table);
         LeftToDo before = std::exchange(left, leftToDo(*status.tasks, table));
-        if (left.aims < before.aims || left.layers < before.layers ||
-            left.heights < before.heights) {
-            lastProgress = moves;
-        }
-        longestWait = std::max(longestWait, moves - lastProgress);
+        bool isNearer = left.aims < before.aims || left.heights < before.heights;
+        forAims.add(isNearer);
+        forAnything.add(isNearer || left.layers < before.layers);
         for (std::size_t i = 0; i < aims.size(); ++i) {
             if (done[i] == 0 && aims[i]->isFinished()) {
                 done[i] = moves;
@@ -144,10 +154,10 @@ std::string playOnce(const ILevelInfoExtra& level, std::string_view player) {
         }
     }
     double played = std::max(1, moves);
-    return fmt::format("{} {} {} {} {:.1f} {:.1f} {} {}\n",
+    return fmt::format("{} {} {} {} {:.1f} {:.1f} {} {} {}\n",
                        status.isTaskDone() ? moves : SolverLevelResult::LostMoves, openingShuffles,
-                       view.shuffles, removed.size(), choices / played, empty / played, longestWait,
-                       fmt::join(done, " "));
+                       view.shuffles, removed.size(), choices / played, empty / played,
+                       forAnything.longest, forAims.longest, fmt::join(done, " "));
 }
 
 } // namespace

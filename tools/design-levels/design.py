@@ -22,8 +22,8 @@ from draft import Draft
 from sequence import Sequence
 
 LOST = 200
-ATTEMPTS = 5  # each with another theme; the last one is taken as it is
-AIMS = 7  # a game's first number that belongs to an aim
+PATIENCE = 6  # themes that are tried for a level before a weak one is taken
+AIMS = 8  # a game's first number that belongs to an aim
 
 
 class Judge:
@@ -104,7 +104,7 @@ def facts_of(solver, random_player, moves, risk):
         shuffles=statistics.mean(game[2] for game in solver),
         choices=statistics.mean(game[4] for game in solver),
         empty=statistics.mean(game[5] for game in solver),
-        waits=statistics.mean(game[6] > 8 for game in solver),
+        waits=statistics.mean(game[6] > 8 or game[7] > 12 for game in solver),
         ends=min(ends) / length if any(ends) else 1,  # a boss has no aims that end
     )
 
@@ -134,7 +134,7 @@ def weaknesses(facts):
         uneven=facts["ends"] < 0.65,  # one aim is done long before the others
         tight=facts["choices"] < 7 or facts["shuffles"] > 0.2 or facts["opening"] > 0.01,
         lost=facts["never"] > 0.01,  # whatever the player does
-        idle=facts["waits"] > 0.08,  # nine moves and more in which nothing is achieved
+        idle=facts["waits"] > 0.08,  # nine moves achieve nothing, or thirteen nothing that was asked for
         hollow=facts["empty"] > 3,  # the pieces don't get there
     )
     return [name for name, is_so in found.items() if is_so]
@@ -142,7 +142,7 @@ def weaknesses(facts):
 
 def design(plan):
     """The best of several good drafts, and how it plays. Nothing when none can be played."""
-    rng = random.Random(plan["id"])
+    rng = random.Random(f"{plan['id']} {plan['attempt']}")
     found = []
     for attempt in range(plan["drafts"] * 5):
         draft = Draft(plan, plan["outlines"][attempt % 3], rng)
@@ -178,14 +178,16 @@ def main():
     sequence = Sequence(hard_levels(project), 1000, existing)
     wanted = [number for number in sequence.plans if first <= number <= last]
     with multiprocessing.Pool(3, start_judge, [project]) as pool:
-        for attempt in range(1, ATTEMPTS + 1):
+        attempt = 0
+        while wanted:
+            attempt += 1
             weak = []
             tasks = [
-                dict(sequence.plans[number], drafts=drafts * min(attempt, 3), beside=sequence.stands_beside(number))
+                dict(sequence.plans[number], attempt=attempt, drafts=drafts * min(attempt, 3), beside=sequence.stands_beside(number))
                 for number in wanted
             ]
             for number, (draft, facts) in zip(wanted, pool.imap(design, tasks)):
-                if draft and (not weaknesses(facts) or attempt == ATTEMPTS):
+                if draft and (not weaknesses(facts) or attempt >= PATIENCE):
                     files[number].write_text(draft.text(), encoding="utf-8")
                     print(json.dumps(dict(id=number, title=draft.title(), good=not weaknesses(facts), **facts)), flush=True)
                 else:

@@ -50,7 +50,9 @@ class Draft:
         asked = {letter for letter, name in COLOURS.items() if any(name in aim for aim in theme["aims"])}
         chosen = asked | set(theme["colours"])
         others = [letter for letter in COLOURS if letter not in chosen]
-        chosen |= set(self.rng.sample(others, max(0, self.plan["colours"] - len(chosen))))
+        # What has to come down comes faster where there are more matches.
+        wanted = self.plan["colours"] - any("MoveDown" in aim for aim in theme["aims"])
+        chosen |= set(self.rng.sample(others, max(0, wanted - len(chosen))))
         return [letter for letter in COLOURS if letter in chosen]
 
     def cover(self):
@@ -136,7 +138,8 @@ class Draft:
         aim["quantity"] = quantity if quantity < 15 else 5 * round(quantity / 5)
         if aim["kind"].startswith("MoveDown"):
             kind = aim["kind"][0].lower() + aim["kind"][1:]
-            self.more[kind] = dict(on_start=2, max_on_table=2, max_on_level=aim["quantity"])
+            at_once = min(3 if len(self.plan["theme"]["aims"]) == 1 else 2, aim["quantity"])
+            self.more[kind] = dict(on_start=at_once, max_on_table=at_once, max_on_level=aim["quantity"])
 
     def obstacles(self):
         return set().union(*(self.lies[key] for key in self.layers if key not in UNDER_PIECES))

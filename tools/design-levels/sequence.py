@@ -67,6 +67,7 @@ class Sequence:
         self.shown = {number: things for number, (things, _) in finished.items()}
         self.used = {}  # when anything was last seen
         self.plans = {}
+        self.tried = {}  # themes of which a level came out weak
         for number in range(33, last + 1):
             if number in finished:
                 things, others = finished[number]
@@ -113,6 +114,8 @@ class Sequence:
         beside = self.stands_beside(number)
         free = [guard for guard in GUARDS if guard[0] <= number and not named([guard[1]]) & (things_in(theme) | beside)]
         free = [guard for guard in free if guard[2] not in theme["name"]]
+        if any(kind in theme["more"] for kind in ("collect1", "collect2", "spiral")):
+            free = [guard for guard in free if guard[1] != "grate"]  # which opens only for what can be matched
         return self.rng.sample(free, min(2, len(free)))
 
     def choose_cover(self, number, is_new):
@@ -139,13 +142,16 @@ class Sequence:
 
     def plan_another(self, number):
         """For a level that came out weak: something that neither stands beside it nor was tried near it."""
+        tried = self.tried.setdefault(number, [])
+        tried.append(self.plans[number]["theme"])
         near = [self.plans[other]["theme"] for other in range(number - 8, number + 9) if other in self.plans]
         themes = [
             theme for theme in THEMES
-            if theme["since"] <= number and theme not in near and not theme["is_new"] and not theme["boss"]
+            if theme["since"] <= number and theme not in near + tried and not theme["is_new"] and not theme["boss"]
             and not things_in(theme) & self.stands_beside(number)
         ]  # fmt: skip
-        theme = random.Random(number).choice(themes or THEMES[:18])
+        theme = self.rng.choice(themes or THEMES[:18])
         guards = self.choose_guards(theme, number)
-        self.plans[number].update(theme=theme, guards=guards, colours=5)
+        outlines = self.choose_outlines(theme, number)
+        self.plans[number].update(theme=theme, guards=guards, outlines=outlines, colours=5)
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
