@@ -2,6 +2,7 @@
 
 #include "framework/core/key_value.h"
 #include "game/devtools/farm/farm_on_day.h"
+#include "game/economy/coins_manager.h"
 #include "game/economy/life_manager.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/world_heros_controller.h"
@@ -38,6 +39,7 @@ public:
         player.finishedDay = day;
         player.level.assign(100, 1000);
         TaskManager::Instance().init();
+        CoinsManager::Instance().init();
         ChooseLevelScene::Params params;
         params.customRoute = [](ChooseLevelScene&) {};
         LoadingTaskExecutor::execute(ChooseLevelScene::getLoadingTask(params));

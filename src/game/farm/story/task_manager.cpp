@@ -5,6 +5,7 @@
 #include "framework/core/secured_key_value.h"
 #include "framework/core/time_utils.h"
 #include "framework/services/translation.h"
+#include "game/economy/buy_currency_routes.h"
 #include "game/economy/coins_manager.h"
 #include "game/farm/story/approve_task_action.h"
 #include "game/farm/story/speed_up_pop_up.h"
@@ -149,28 +150,25 @@ void TaskManager::onTimerClick(TimerInfo info) {
     }
 }
 
-// The coins are only spent when the scene can follow: while the player buys some, the timer may end.
+// Coins are only spent when the scene can follow. While the player buys some, the timer may end or the
+// task go on; then nothing is owed. The record says at once that the timer is over, so that nobody pays
+// again when the game ends in the scene.
 void TaskManager::speedUpTask(const TimerInfo& info, CallbackSuccess callback) {
-    TasksActionViewer* viewer = TasksActionViewer::Instance();
-    std::optional<TimerInfo> now = getTaskTimer(*info.task);
-    if (!viewer || viewer->isPlaying() || !now) {
-        callback(false);
-        return;
-    }
-    if (now->finished) {
-        continueTaskAnimation(*info.task, callback);
-        return;
-    }
-    CoinsManager::Instance().useCoinsOffline({RefererCategory::MapTasks, "MapTasks_SpeedUp"},
-                                             info.coinsToFinish,
-                                             [task = info.task, callback](bool isPaid) {
-                                                 if (!isPaid) {
-                                                     callback(false);
-                                                     return;
-                                                 }
-                                                 approveTask(task->taskId, ServerID_Timer, 0);
-                                                 continueTaskAnimation(*task, callback);
-                                             });
+    PurchaseReferer referer{RefererCategory::MapTasks, "MapTasks_SpeedUp"};
+    EnsureEnoughCoinsRoute::ensureEnough(
+        info.coinsToFinish, referer, [this, info, referer, callback](bool hasCoins) {
+            TasksActionViewer* viewer = TasksActionViewer::Instance();
+            std::optional<TimerInfo> now = getTaskTimer(*info.task);
+            if (!hasCoins || !viewer || viewer->isPlaying() || !now) {
+                callback(false);
+                return;
+            }
+            if (!now->finished) {
+                CoinsManager::Instance().useCoinsOffline(referer, info.coinsToFinish, [](bool) {});
+                approveTask(info.task->taskId, ServerID_Timer, 0);
+            }
+            continueTaskAnimation(*info.task, callback);
+        });
 }
 
 void TaskManager::startTaskAnimation(const SerTask& task, CallbackSuccess callback) {

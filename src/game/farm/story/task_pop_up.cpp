@@ -17,6 +17,7 @@
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up_one_row.h"
+#include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/play_button.h"
 #include "game/online/analytics_manager.h"
@@ -107,6 +108,9 @@ void TaskPopUp::onStart() {
     tutorialArrow_->setActive(params_.showTutorialArrow);
     guiStars_->setActive(false);
     playButton_->object().setActive(!params_.showTutorialArrow);
+    if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
+        viewer->signalOnTaskStarted.AddListener(bind(this, &TaskPopUp::hide)); // a task goes on
+    }
     playButton_->signalOnLevelClick.AddListener([this](int level) {
         if (!isClicksDisabled_ && !hideStarted() && params_.onLevelClick) {
             hide();
@@ -214,9 +218,6 @@ void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
                 self->isClicksDisabled_ = false;
             }
         });
-        if (auto now = tasks.getTaskTimer(task); !now || now->finished) {
-            hide();
-        }
         return;
     }
     if (timer) {

@@ -1,0 +1,90 @@
+// The story of the farm, told to somebody who has already won enough levels for all of it.
+#include "backend/played_game.h"
+#include "game/farm/story/task_book.h"
+#include "game/farm/story/task_manager.h"
+#include "game/farm/world/world_holder.h"
+#include "support/long_run.h"
+
+#include <set>
+
+namespace backend {
+namespace {
+
+class StoryTest : public PlayedGame {
+public:
+    // The server gives him the levels.
+    void beginWithLevels(std::size_t count, std::uint64_t seed) {
+        beginAnew(seed);
+        endGame();
+        for (const Database::Row& row : database.run("SELECT player, record FROM accounts", {})) {
+            auto player = JSONObject::read<Player>(JSONObject(row.text(1)));
+            player.level.assign(count, 1000);
+            database.run("UPDATE accounts SET record = ? WHERE player = ?",
+                         {player.toJSON().ToString(), row.text(0)});
+        }
+        begin();
+        onlyTheStory();
+    }
+    void onlyTheStory() {
+        player->mayPress = [](const GGButton& button) {
+            const std::string& name = button.object().name();
+            return name != "play" && name != "nextLevel";
+        };
+    }
+
+    static const SerAllTasks& book() { return WorldHolder::Instance().tasks(); }
+    static std::size_t tasksOfBook() {
+        std::size_t tasks = 0;
+        for (const auto& day : book().days) {
+            tasks += day->tasks.size();
+        }
+        return tasks;
+    }
+    static std::size_t tasksDone() {
+        return TaskManager::createDoneMap(record().completedTasks).size();
+    }
+
+    // Each star, each gift and each prize counts once, whatever has happened.
+    static void checkAccounts(std::size_t levels) {
+        std::set<int> known;
+        int stars = 0;
+        int prizes = 0;
+        for (const CompletedTask& task : record().completedTasks) {
+            EXPECT_TRUE(known.insert(task.taskId).second) << "two entries for " << task.taskId;
+            stars += book().getTaskById(task.taskId)->stars;
+            prizes += task.coinsPrize;
+        }
+        EXPECT_EQ(TaskManager::Instance().stars(), static_cast<int>(levels) - stars);
+        EXPECT_LE(record().coins, record().finishedDay * 550 + prizes);
+        int boosters = 0;
+        for (int quantity : record().boosters) {
+            boosters += quantity;
+        }
+        EXPECT_EQ(boosters, record().finishedDay * 3);
+    }
+};
+
+// The game ends again and again in the middle of scenes, every other time without warning.
+TEST_F(StoryTest, TenDaysAreRestoredWhateverInterruptsThem) {
+    constexpr std::size_t levels = 70;
+    constexpr int finishedDays = 9; // the last one ends when there is a next one
+    playSeeds([&](std::uint64_t seed) {
+        beginWithLevels(levels, seed);
+        ASSERT_EQ(record().level.size(), levels);
+        std::size_t all = tasksOfBook();
+        for (bool isProperEnd = false; tasksDone() < all && !HasFailure();
+             isProperEnd = !isProperEnd) {
+            std::size_t wanted = tasksDone() + 1;
+            playUntil([&] { return tasksDone() >= wanted; });
+            playOn(chance.below(50));
+            checkAccounts(levels);
+            isProperEnd ? endAndGoOn() : killAndGoOn();
+            onlyTheStory();
+        }
+        playUntil([] { return record().finishedDay >= finishedDays; });
+        checkAccounts(levels);
+    });
+}
+
+} // namespace
+} // namespace backend

@@ -1,0 +1,191 @@
+// What the story does with tasks, coins and dialogs when something comes between.
+#include "game/economy/coins_packs_pop_up.h"
+#include "game/farm/farm_hub.h"
+#include "game/farm/story/complete_day_pop_up.h"
+#include "game/farm/story/main_dialog_viewer.h"
+#include "game/farm/story/phrase_markup.h"
+#include "game/farm/story/task_book.h"
+#include "game/farm/story/task_pop_up.h"
+#include "game/farm/story/tasks_action_viewer.h"
+#include "game/farm/story/tasks_new_day_route.h"
+
+#include <gmock/gmock.h>
+
+#include <vector>
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int roof = 2; // a task with a timer of a minute
+
+class StoryTest : public FarmHub {
+public:
+    // While the roof is being mended.
+    void openWithTimer() {
+        open(0);
+        TaskManager::approveTask(roof, TaskManager::ServerID_Timer, 60'000);
+    }
+    static const SerTask& task(int id) { return *WorldHolder::Instance().tasks().getTaskById(id); }
+    static Player& player() { return Api::Instance().currentPlayer(); }
+    static void setCoins(int coins) {
+        player().coins = coins;
+        Api::Instance().signalPlayerUpdated.Invoke(player());
+    }
+    TasksActionViewer& stage() { return *TasksActionViewer::Instance(); }
+    auto note(std::vector<bool>& answers) {
+        return [&answers](bool answer) { answers.push_back(answer); };
+    }
+    void speedUp(std::vector<bool>& answers) {
+        TaskManager& tasks = TaskManager::Instance();
+        tasks.speedUpTask(*tasks.getTaskTimer(task(roof)), note(answers));
+    }
+};
+
+TEST_F(StoryTest, CoinsAreOnlySpentForASceneThatFollows) {
+    openWithTimer();
+    setCoins(60);
+    std::vector<bool> answers;
+    stage().showTaskActions(task(1), [](bool) {});
+    speedUp(answers);
+    EXPECT_THAT(answers, ElementsAre(false)) << "another scene is played";
+    EXPECT_EQ(player().coins, 60);
+}
+
+TEST_F(StoryTest, WhoHasPaidForASceneDoesntPayAgain) {
+    openWithTimer();
+    setCoins(60);
+    std::vector<bool> answers;
+    speedUp(answers);
+    EXPECT_EQ(player().coins, 10);
+    EXPECT_TRUE(stage().isPlaying());
+    play(0.05f);
+    EXPECT_TRUE(TaskManager::Instance().getTaskTimer(task(roof))->finished)
+        << "also when the game ends now";
+}
+
+TEST_F(StoryTest, WhoBuysCoinsUntilTheTimerEndsOwesNothing) {
+    openWithTimer();
+    setCoins(0);
+    std::vector<bool> answers;
+    speedUp(answers);
+    auto& shop = shown<CoinsPacksPopUp>();
+    play(70);
+    setCoins(500);
+    shop.hideInitiated();
+    arrive();
+    EXPECT_EQ(player().coins, 500);
+    EXPECT_TRUE(stage().isPlaying()) << "and the work goes on";
+}
+
+TEST_F(StoryTest, ADialogMayBeginWhileTheLastOneFades) {
+    open(1);
+    MainDialogViewer& viewer = *stage().mainDialogViewer;
+    SerDialog first;
+    first.phrases.resize(1);
+    SerDialog second = first;
+    std::vector<bool> answers;
+    viewer.startDialog(first, note(answers));
+    viewer.startDialog(second, note(answers));
+    EXPECT_THAT(answers, ElementsAre(false)) << "one at a time";
+    play(1);
+    viewer.onSkipClick();
+    viewer.onSkipClick();
+    play(0.1f);
+    answers.clear();
+    viewer.startDialog(second, note(answers));
+    EXPECT_THAT(answers, ElementsAre(true));
+    play(2);
+    EXPECT_TRUE(viewer.object().isActive());
+    viewer.onSkipClick();
+    viewer.onSkipClick();
+    play(1);
+    EXPECT_THAT(answers, ElementsAre(true, true));
+    EXPECT_FALSE(viewer.object().isActive());
+}
+
+TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {
+    open(1);
+    player().finishedDay = 0;
+    int answers = 0;
+    TasksNewDayRoute::route(*GameScene::activeScene(), [&] { ++answers; });
+    ASSERT_TRUE(waitFor(60, [&] {
+        if (stage().mainDialogViewer->object().isActive()) {
+            stage().mainDialogViewer->onSkipClick();
+        }
+        return Object::findAnywhere<CompleteDayPopUp>() != nullptr;
+    }));
+    EXPECT_FALSE(map().heroesController().getVisibleHero("Hero"));
+    shown<CompleteDayPopUp>().hide();
+    arrive();
+    EXPECT_EQ(answers, 1);
+    EXPECT_TRUE(map().heroesController().getVisibleHero("Hero"));
+    EXPECT_TRUE(TaskManager::Instance().getNewDayInfo());
+}
+
+TEST_F(StoryTest, TheHeroineCanLeaveAndComeBack) {
+    open(1);
+    map().heroesController().hideHero("Hero");
+    play(1);
+    MainDialogViewer& viewer = *stage().mainDialogViewer;
+    SerDialog dialog;
+    viewer.startDialog(dialog, [](bool) {}); // to which she listened
+    play(2);
+    Hero3D& back = hero("Hero");
+    map().heroesController().pauseHeroesAnimations();
+    map().heroesController().resumeHeroesAnimations();
+    EXPECT_TRUE(waitFor(20, [&] { return back.walkContorller().isWalking(); }));
+}
+
+TEST_F(StoryTest, ATaskWithoutStarsBeginsAtOnce) {
+    open(0);
+    const_cast<SerTask&>(task(1)).stars = 0;
+    auto row = [&] { return shown<TaskPopUp>().object().findChild("holder/content/rows"); };
+    dynamic_cast<ChooseLevelScene&>(*GameScene::activeScene()).openTasksPopUp();
+    play(3);
+    click(*row()->children().front()->findChild("doIt"));
+    EXPECT_TRUE(stage().isPlaying());
+}
+
+TEST_F(StoryTest, NamesArePlainLetters) {
+    auto shownText = [](const char* phrase) { return MDialogPhraseParser(phrase).getFullPhrase(); };
+    player().nickname = "A|*1*{dog}";
+    player().petName = "[ff0000]";
+    EXPECT_EQ(shownText("{name}!"), "[884a05]A|*1*{dog}![-]");
+    EXPECT_EQ(MDialogPhraseParser("{name}").secondsBefore(1), 0.035f) << "no pause before the bar";
+    EXPECT_EQ(MDialogPhraseParser("{dog}").getLength(), 8);
+    EXPECT_THAT(shownText("{dog}"), testing::Not(testing::HasSubstr("[ff0000]")));
+
+    EXPECT_EQ(shownText("*1*red** and *x*not"), "[098200]red[-][884a05] and not[-]");
+    EXPECT_EQ(shownText("2*3"), "[884a05]2*3[-]");
+    EXPECT_EQ(MDialogPhraseParser("a||b c").secondsBefore(1), 1.035f);
+    EXPECT_EQ(MDialogPhraseParser("a||b c").secondsBefore(2), 0);
+}
+
+TEST_F(StoryTest, ALongTimerDoesntWrap) {
+    auto months = JSONObject::read<SerTask>(JSONObject(R"({ "a": [{ "t": 11, "i3": 5000000 }] })"));
+    EXPECT_EQ(months.getTimerTime(), 5'000'000'000);
+}
+
+TEST(CoinsForTime, RiseWithTheTimeThatIsLeft) {
+    struct Case {
+        std::int64_t left;
+        int coins;
+    };
+    for (auto [left, coins] : {Case{-5, 50},
+                               {299'999, 50},
+                               {300'000, 75},
+                               {1'199'999, 75},
+                               {1'200'000, 100},
+                               {3'599'999, 100},
+                               {3'600'000, 200},
+                               {7'199'999, 200},
+                               {7'200'000, 300}}) {
+        EXPECT_EQ(TaskManager::getCoinsForTime(left), coins) << left;
+    }
+}
+
+} // namespace
+} // namespace game
