@@ -117,6 +117,8 @@ TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {
         }
         return Object::findAnywhere<CompleteDayPopUp>() != nullptr;
     }));
+    play(1);
+    EXPECT_FALSE(stage().isPlaying());
     EXPECT_FALSE(map().heroesController().getVisibleHero("Hero"));
     shown<CompleteDayPopUp>().hide();
     arrive();

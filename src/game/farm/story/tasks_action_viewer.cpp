@@ -149,7 +149,8 @@ void TasksActionViewer::finish() {
     if (CallbackSuccess callback = std::exchange(callback_, {})) {
         callback(true);
     }
-    if (!wasChoosingAnew && hookOnTaskFinished) {
+    bool isTask = task.taskId != 0; // and no scene between two days, which leads on by itself
+    if (isTask && !wasChoosingAnew && hookOnTaskFinished) {
         hookOnTaskFinished(task);
     }
 }
