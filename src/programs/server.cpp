@@ -13,6 +13,7 @@
 #include "backend/backend.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
+#include "engine/values/json.h"
 #include "engine/values/log.h"
 #include "framework/core/time_utils.h"
 #include "game/pending_actions.h"
@@ -86,6 +87,18 @@ Options optionsFrom(std::span<char*> words) {
     return options;
 }
 
+// A mistake in there keeps nobody from logging in.
+std::string readNews(const std::string& path) {
+    try {
+        std::string text = engine::DiskFiles().read(path).value_or("{}");
+        engine::parseJson(text);
+        return text;
+    } catch (const std::exception& failure) {
+        engine::logError(path + ": " + failure.what());
+        return "{}";
+    }
+}
+
 void confirmPurchase(backend::Backend& backend, const Options::Purchase& purchase) {
     std::string refusal =
         backend.confirmPurchase(purchase.player, purchase.product, game::TimeUtilsMS::DeviceNow());
@@ -150,10 +163,9 @@ int main(int argc, char** argv) {
         umask(077); // nobody else's business
         backend::Database database(options.folder + "/server.db");
         match3::ScoreData::setSignatureWords(game::BuildSettings::get().resultSignature);
-        backend::Backend backend(
-            database, game::allPendingActions(), game::BuildSettings::get().deviceIdKey, [&] {
-                return engine::DiskFiles().read(options.folder + "/server.json").value_or("{}");
-            });
+        backend::Backend backend(database, game::allPendingActions(),
+                                 game::BuildSettings::get().deviceIdKey,
+                                 [&] { return readNews(options.folder + "/server.json"); });
         if (options.purchase) {
             confirmPurchase(backend, *options.purchase);
         } else {

@@ -12,6 +12,7 @@ namespace game {
 
 namespace {
 
+constexpr std::string_view ApiPath = "/m3/farm/api";
 constexpr std::string_view Path = "/g/farm";
 
 // Where everything is sent instead, without a slash at the end.
@@ -47,7 +48,7 @@ bool mayBeAsked(std::string_view address) {
 
 } // namespace
 
-std::string GameConfig::ApiUrl() { return server("/m3/farm/api", 4645) + std::string(Path); }
+std::string GameConfig::ApiUrl() { return server(ApiPath, 4645) + std::string(Path); }
 
 std::string GameConfig::NotificationApiUrl() {
     bool isDevelopment = isAnalyticsDebug && !*givenServer;
@@ -58,7 +59,9 @@ std::string GameConfig::LevelAnalyticsApiUrl() {
     return server("/m3/levelanalytics/api", 9001) + std::string(Path);
 }
 
-std::string GameConfig::NativeInviteUrl() { return ownHost() + "/m3/farm/api/invite"; }
+std::string GameConfig::NativeInviteUrl() {
+    return fmt::format("{}{}{}/invite", ownHost(), ApiPath, Path);
+}
 
 bool GameConfig::setServer(const OptionalText& address) {
     if (address && !mayBeAsked(*address)) {

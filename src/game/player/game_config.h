@@ -32,7 +32,7 @@ struct GameConfig {
     static std::string ApiUrl();
     static std::string NotificationApiUrl();
     static std::string LevelAnalyticsApiUrl();
-    static std::string NativeInviteUrl();
+    static std::string NativeInviteUrl(); // always on the own host: others shall open it
 
     // Sends everything to one host instead ("http://127.0.0.1:4645"), which must be asked by https
     // unless it is this machine; false for any other address. Nothing gives the own hosts back.

@@ -1,5 +1,7 @@
 #include "game/player/game_config.h"
 
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
 #include "support/engine_test.h"
 
 namespace game {
@@ -8,11 +10,14 @@ namespace {
 class GameConfigTest : public EngineTest {};
 
 TEST_F(GameConfigTest, OneGivenServerServesAllThreePurposes) {
+    platform().resources->replace("settings.json", R"({"apiHost":"farm.test"})");
     ASSERT_TRUE(GameConfig::setServer("http://127.0.0.1:4000"));
     EXPECT_EQ(GameConfig::ApiUrl(), "http://127.0.0.1:4000/m3/farm/api/g/farm");
     EXPECT_EQ(GameConfig::NotificationApiUrl(), "http://127.0.0.1:4000/m3/pushserver/g/farm");
     EXPECT_EQ(GameConfig::LevelAnalyticsApiUrl(),
               "http://127.0.0.1:4000/m3/levelanalytics/api/g/farm");
+    // Invited friends can't reach it.
+    EXPECT_EQ(GameConfig::NativeInviteUrl(), "https://farm.test/m3/farm/api/g/farm/invite");
 }
 
 TEST_F(GameConfigTest, OnlyThisMachineIsAskedWithoutEncryption) {
