@@ -44,9 +44,10 @@ public:
         changes_.clear();
     }
 
-    // Answers whether he got there. He gives up when the record hasn't changed for ten minutes.
+    // Answers whether he got there. He gives up when the record hasn't changed for 40 minutes: whoever has
+    // lost his last life waits half an hour for the next.
     bool playUntil(const std::function<bool()>& isReached) {
-        constexpr double patience = 600;
+        constexpr double patience = 2400;
         std::string before;
         for (double since = clock.realTime(); clock.realTime() < since + patience;) {
             if (isReached()) {
