@@ -229,8 +229,7 @@ public:
     std::shared_ptr<PayingStore> store = std::make_shared<PayingStore>();
 };
 
-// An analyst can read it, and sees in the file what a change does to each service. After a wanted
-// change, REWRITE=1 writes it anew.
+// An analyst can read it, and sees in the file what a change does to each service.
 TEST_F(EveningTest, IsToldAsItIsRecorded) {
     outside.text = "The game starts\n";
     begin();
@@ -289,7 +288,9 @@ TEST_F(EveningTest, IsToldAsItIsRecorded) {
     }
     std::ostringstream expected;
     expected << std::ifstream(recorded).rdbuf();
-    EXPECT_EQ(outside.text, expected.str());
+    EXPECT_EQ(outside.text, expected.str())
+        << "If this is wanted: start it with REWRITE=1, look at "
+        << "what has changed in the file, and commit it.";
 }
 
 } // namespace
