@@ -54,6 +54,12 @@ public:
                 return true;
             }
             playOn(1);
+            if (!LifeManager::Instance().canStartLevel() &&
+                dynamic_cast<ChooseLevelScene*>(GameScene::activeScene())) {
+                constexpr double untilNextLife = 30 * 60; // he does something else
+                clock.pass(untilNextLife);
+                since += untilNextLife;
+            }
             if (seen_.back() != before) {
                 before = seen_.back();
                 since = clock.realTime();
