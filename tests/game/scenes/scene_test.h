@@ -19,6 +19,7 @@ public:
     class Ground final : public game::GameScene {};
 
     SceneTest() {
+        clock.setStopwatchStep(0.0001); // a busy machine loads in as many frames as an idle one
         game::registerAllComponents();
         engine::registerComponents<Ground>();
         write("Ground", R"({ "template": "SceneGround", "Ground": {} })");
