@@ -9,7 +9,7 @@
 // game should know of ("promo", "pricelist", "backendEvents").
 //
 // The second form stands for the store that a computer doesn't have: it confirms a purchase, also while
-// the server runs, and the game delivers it. The server's log tells how the id of each player begins.
+// the server runs, and the game delivers it.
 #include "backend/backend.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
@@ -42,9 +42,9 @@ constexpr std::size_t MaxBody = 16 << 20; // months of offline play
 constexpr const char* Usage =
     "Usage: server [--port N] [--data FOLDER]\n"
     "       server confirm-purchase PLAYER PRODUCT [--data FOLDER]\n"
-    "The first serves the game until its standard input closes. The second confirms that a "
-    "player,\n"
-    "named by his id or its beginning, has paid for a product of resources/prices.json.";
+    "The first serves the game until its standard input closes. The second confirms that a\n"
+    "player has paid for a product of resources/prices.json. He is named by his id, or by the\n"
+    "beginning that his profile shows.";
 
 struct Options {
     int port = 0;
