@@ -102,7 +102,10 @@ void LoseLevelPopUp::showOfferedPieces(const std::optional<FruitsOffer>& offer) 
     }
 }
 
-void LoseLevelPopUp::showBonusCollection() { stateLayout_.setState(Mode::BonusCollection); }
+void LoseLevelPopUp::showBonusCollection() {
+    stateLayout_.setState(Mode::BonusCollection);
+    blackOverlay->signalOnClick.AddListener(bind(this, &LoseLevelPopUp::giveUp)); // asks twice
+}
 
 void LoseLevelPopUp::showBonusCollectionRemainingLives() {
     using LifeMode = LivesBonusCollectionMode;
@@ -114,7 +117,7 @@ void LoseLevelPopUp::showBonusCollectionRemainingLives() {
 }
 
 void LoseLevelPopUp::onStart() {
-    hideOnBlackOverlayClick = false; // means nothing while a purchase runs
+    hideOnBlackOverlayClick = false; // who is still swiping doesn't want to lose a life
     buttonPlayOn_->signalOnClick.AddListener([this] { choose(Choice::PlayOn); });
     buttonWatchVideo_->signalOnClick.AddListener([this] { choose(Choice::WatchVideo); });
     buttonPlayOnFree_->signalOnClick.AddListener([this] { choose(Choice::TakeGift); });
@@ -125,8 +128,6 @@ void LoseLevelPopUp::onStart() {
 }
 
 void LoseLevelPopUp::onPopUpFullyVisible() {
-    // Not before, since the player may still be swiping.
-    blackOverlay->signalOnClick.AddListener(bind(this, &LoseLevelPopUp::giveUp));
     if (isGift_) {
         pointAt(*this, buttonPlayOnFree_, Translation::_("Click the button to get +5 Free moves"),
                 {.windowRadius = {330, 130},
@@ -168,7 +169,7 @@ void LoseLevelPopUp::choose(Choice choice) {
     }
 }
 
-// A gift is offered only once, so nobody loses it by a press beside it.
+// A gift is offered only once, so it can't be refused.
 void LoseLevelPopUp::giveUp() {
     if (!isGift_ && choice_ && (!level_ || level_->onCloseClick(*this, closePresses_++))) {
         choose(Choice::GiveUp);

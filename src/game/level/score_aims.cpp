@@ -58,7 +58,7 @@ void ScoreAims::init(std::shared_ptr<GameStatus> status, ScorePanel& parent) {
     is_bossmode_ = aims.multitask;
     slots_.resize(static_cast<std::size_t>(std::max(1, aims.maxActive)));
     pending_aims_ = static_cast<int>(aims.pendingAims.size());
-    showPending();
+    pendingAimsCountWidget_->object().setActive(false); // until the first have come
     bossGUI_->object().setActive(is_bossmode_);
     if (!is_bossmode_) {
         ordersStateLayout_.setState(aims.maxActive == 1   ? OrdersQuantityMode::One

@@ -8,6 +8,7 @@
 #include "game/board_view/basic_animation.h"
 #include "game/economy/booster_manager.h"
 #include "game/economy/coins_manager.h"
+#include "game/economy/coins_packs_pop_up.h"
 #include "game/economy/life_manager.h"
 #include "game/economy/payments_manager.h"
 #include "game/hub/choose_level_scene.h"
@@ -82,8 +83,9 @@ TEST_F(LevelSceneTest, AWonLevelCountsAndLeadsBackToTheHub) {
 }
 
 TEST_F(LevelSceneTest, TheAimsAreToldBeforeAnythingMoves) {
+    settle();
     EXPECT_TRUE(Object::findAnywhere<AimLevelPopUp>());
-    EXPECT_FALSE(board->animation_running);
+    EXPECT_FALSE(game->gameRunner.game_started);
     play(3);
     EXPECT_FALSE(Object::findAnywhere<AimLevelPopUp>());
     EXPECT_TRUE(game->gameRunner.game_started);
@@ -171,6 +173,9 @@ public:
 TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
     lose();
     ASSERT_TRUE(offer());
+    click(Vec2{20, 20});
+    arrive();
+    ASSERT_TRUE(offer()) << "a press beside it costs no life";
     press("giveUp");
     EXPECT_FALSE(offer());
     for (int seconds = 0; seconds < 10 && !Object::findAnywhere<LevelPopUp>(); ++seconds) {
@@ -209,6 +214,23 @@ TEST_F(LostLevelTest, WhoHasLostBeforeGetsMovesForNothingOnce) {
     lose();
     press("giveUp");
     EXPECT_FALSE(offer());
+}
+
+TEST_F(LostLevelTest, WithoutCoinsADoubleClickOnlyOpensTheShop) {
+    lose();
+    Vec2 place;
+    for (CandyButton* button : offer()->object().findAllInChildren<CandyButton>()) {
+        if (button->object().name() == "playOn") {
+            place = pixelOf(button->object());
+        }
+    }
+    click(place);
+    play(0.2f);
+    click(place);
+    arrive();
+    EXPECT_TRUE(offer());
+    EXPECT_TRUE(Object::findAnywhere<CoinsPacksPopUp>());
+    EXPECT_EQ(GameScene::activeScene()->object().name(), "LevelScene");
 }
 
 TEST_F(LostLevelTest, ADeadBoardIsNoUseForFreeMoves) {
