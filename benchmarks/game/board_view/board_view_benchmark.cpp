@@ -6,6 +6,8 @@
 #include "engine/engine_loop.h"
 #include "engine/frame/clock.h"
 #include "engine/frame/thread_pool.h"
+#include "engine/scenes/template.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/picture.h"
 #include "engine/ui/widget.h"
@@ -81,7 +83,8 @@ private:
         Object::create("camera", root_.get()).add<Camera>().orthographicSize = 540;
         Object& corner = Object::create("score", root_.get());
         corner.setLocalPosition({700, 400, 0});
-        auto& goal = corner.add<Widget>();
+        Label& goal = Template::named("TextBig").create<Label>(&corner);
+        goal.setText("20");
         view_ = &Template::named("Board").create<BasicAnimation>(root_.get());
         view_->scorePos = view_->beamsPos = view_->movesLabel = &goal;
         game_ = ShuffleMatch3Core::createGame(*findShippedLevel(number_));
@@ -145,7 +148,8 @@ void playMoves(benchmark::State& state) {
     state.counters["frames"] = static_cast<double>(level.frames);
     state.counters["idle allocations"] = static_cast<double>(level.allocationsOfIdleFrame());
 }
-BENCHMARK(playMoves)->Arg(5)->Arg(27)->Iterations(100)->Unit(benchmark::kMillisecond);
+// The most crowded boards of the collections.
+BENCHMARK(playMoves)->Arg(290)->Arg(925)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/animation/clip_view.h"
 #include "framework/core/sound_manager.h"
+#include "framework/services/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "match3/board/timeline/state_id.h"
 #include "match3/features/base/layers_algorithm_extension.h"
@@ -69,11 +70,15 @@ void ColorEater_BasicAnimation::performJumping(const StateChange& change) {
     auto* task = change.argumentAs<MovingLayer_Task>();
     TableSprite* sprite =
         task ? createSprite(1, DrawZone::ScoreZone, BasicAnimation::ZOrder::ScoreLayer) : nullptr;
-    if (sprite) {
-        parent->placeTextureOnTable(*sprite, task->from);
-        tween->runAction(sprite->node, MoveTo(change.durationTime(), parent->pointToPoint(task->to))
-                                           ->then(RemoveFromParent()));
+    if (!sprite) {
+        return;
     }
+    float seconds = change.durationTime();
+    parent->placeTextureOnTable(*sprite, task->from);
+    tween->runAction(sprite->node, Ease(Easing::EaseOut(), ScaleTo(seconds / 2, 1.35f))
+                                       ->then(Ease(Easing::EaseIn(), ScaleTo(seconds / 2, 1))));
+    tween->runAction(sprite->node,
+                     MoveTo(seconds, parent->pointToPoint(task->to))->then(RemoveFromParent()));
 }
 
 } // namespace game
