@@ -7,6 +7,7 @@
 #include "engine/ui/picture.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
+#include "framework/services/loading/loading_task_list.h"
 #include "game/components.h"
 #include "game/devtools/farm/farm_on_day.h"
 #include "game/farm/map/iso_input.h"
@@ -77,6 +78,38 @@ private:
     DrawList picture_;
     int frames_ = 0;
 };
+
+// What the player waits for behind the loading screen once the farm's files are read.
+void openFarm(benchmark::State& state) {
+    double worstFrame = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        resetProcess();
+        registerAllComponents();
+        platform().resources = std::make_shared<Resources>();
+        LogCapture quiet;
+        bool isRead = false;
+        LoadingTaskExecutor::execute(WorldHolder::Instance().getLoadingTask(),
+                                     [&] { isRead = true; });
+        while (!isRead) {
+            waitForLoads();
+            runFrame(0);
+        }
+        state.ResumeTiming();
+        auto& map = Template::named("FarmMap").create<WorldRenderer>();
+        showFarmOnDay(map, 10);
+        while (!map.isDrawn()) {
+            auto start = std::chrono::steady_clock::now();
+            runFrame(1.0f / 60);
+            std::chrono::duration<double, std::milli> passed =
+                std::chrono::steady_clock::now() - start;
+            worstFrame = std::max(worstFrame, passed.count());
+        }
+    }
+    state.counters["worst frame, ms"] = worstFrame;
+    resetProcess();
+}
+BENCHMARK(openFarm)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 void panFarm(benchmark::State& state) {
     TenthDay farm;

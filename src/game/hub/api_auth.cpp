@@ -17,6 +17,7 @@
 #include "game/events/piggy_event_manager.h"
 #include "game/events/rewarded_video_manager.h"
 #include "game/events/sale_manager.h"
+#include "game/farm/map/map_config.h"
 #include "game/farm/rules_manager.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/ensure_terms_of_service_route.h"
@@ -67,6 +68,7 @@ LoadingTaskPtr getResourcesParallelTasks() {
     list->addTask(WorldHolder::Instance().getLoadingTask(), 55);
     list->addTask(RulesManager::getLoadingTask(), 5);
     list->addTask(BasicAnimation::loadAnimations(), 5);
+    list->addTask(MapConfig::getPicturesLoadingTask(), 15);
     return list;
 }
 

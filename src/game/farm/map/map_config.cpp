@@ -1,10 +1,30 @@
 #include "game/farm/map/map_config.h"
 
 #include "engine/drawing/sprite_library.h"
+#include "framework/services/loading/loading_timer.h"
+#include "game/farm/world/ser_world.h"
+#include "game/farm/world/world_holder.h"
 
 #include <fmt/format.h>
 
 namespace game {
+
+namespace {
+
+Task<> findPictures(const SerGroup& group) {
+    for (const auto& object : group.childObjects) {
+        MapConfig::mapSprite(object->getCurrentSpriteName());
+    }
+    co_await LoadingTimer::makeAPause();
+    for (const auto& child : group.childGroups) {
+        if (!child->isConditionalGroup || child->isVisibleIn(SerGroup::DefaultState)) {
+            Task<> finding = findPictures(*child);
+            co_await finding;
+        }
+    }
+}
+
+} // namespace
 
 std::shared_ptr<const Sprite> MapConfig::mapSprite(std::string_view name) {
     return name.empty() ? nullptr : findSprite(fmt::format("map/{}", name));
@@ -24,6 +44,11 @@ Template MapConfig::particleSystem(std::string_view name) {
 
 Template MapConfig::objectPrefab(std::string_view name) {
     return name.empty() ? Template() : Template::named(std::string(name));
+}
+
+LoadingTaskPtr MapConfig::getPicturesLoadingTask() {
+    return LoadingTaskCoroutineSimple::create(
+        [] { return findPictures(*WorldHolder::Instance().world().root); });
 }
 
 } // namespace game

@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/scenes/template.h"
 #include "engine/sound/sound_clip.h"
+#include "framework/services/loading/loading_task.h"
 #include "game/fwd.h"
 
 #include <memory>
@@ -19,6 +20,10 @@ struct MapConfig {
     static std::shared_ptr<const SoundClip> clickSound(std::string_view name);
     static Template particleSystem(std::string_view name);
     static Template objectPrefab(std::string_view name);
+
+    // Finds the pictures of a farm on which nothing has been done yet, so that the pool makes them
+    // while the player logs in. Drawing the map then waits for few of them.
+    static LoadingTaskPtr getPicturesLoadingTask();
 };
 
 } // namespace game
