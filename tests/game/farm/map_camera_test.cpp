@@ -51,6 +51,17 @@ TEST_F(MapCameraTest, StaysOverTheLandOfTheDay) {
     EXPECT_FALSE(seesBeyond(32));
 }
 
+TEST_F(MapCameraTest, ASideWithoutABorderHoldsNobody) {
+    MapCamera open;
+    open.initZoom();
+    open.setBorders({{CameraBorder::Top, {0, 0, 24}, 0}});
+    open.setDay(1);
+    open.setCameraPosition({100, -50}, false);
+    EXPECT_EQ(open.getCameraPosition(), Vec2(100, -50));
+    open.setCameraPosition({-100, 0}, false);
+    EXPECT_NE(open.getCameraPosition(), Vec2(-100, 0));
+}
+
 TEST_F(MapCameraTest, AnswersEachMoveOnce) {
     int first = 0;
     int second = 0;

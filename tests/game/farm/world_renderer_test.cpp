@@ -6,10 +6,15 @@
 #include "engine/input/input.h"
 #include "engine/input/picking.h"
 #include "engine/ui/label.h"
+#include "engine/ui/progress_bar.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/core/time_utils.h"
 #include "game/devtools/farm/farm_on_day.h"
+#include "game/farm/map/building_timer.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
+#include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/walking/graph.h"
@@ -175,6 +180,45 @@ TEST_F(WorldRendererTest, AGroupThatWentAndCameBackIsWhole) {
     leaves->ensureVisible(false, true, AnimationType::Simplified);
     play(1);
     EXPECT_TRUE(leaves->groupTransform->isActive()) << "shown before it had gone";
+}
+
+TEST_F(WorldRendererTest, ATimerStandsOverWhatIsBuiltUntilItIsDone) {
+    WorldRenderer& map = draw(0);
+    SerTask task;
+    SerGroup& leaves = *map.getStateGroup("yard-leaves");
+    std::int64_t now = TimeUtilsMS::Now();
+    leaves.showTimer({.finishedAtTime = now + 10'000, .duration = 20'000, .task = &task});
+    auto& timer = *map.worldUIRoot->findInChildren<BuildingTimer>();
+    EXPECT_NEAR(timer.progress->value(), 0.5f, 0.01f);
+    play(12);
+    EXPECT_FALSE(timer.progress->object().isActive());
+    EXPECT_EQ(timer.background->sprite(), timer.spriteDone);
+    leaves.hideTimer();
+    step();
+    EXPECT_FALSE(map.worldUIRoot->findInChildren<BuildingTimer>());
+
+    leaves.showTimer({.finishedAtTime = now, .task = &task});
+    EXPECT_FALSE(map.worldUIRoot->findInChildren<BuildingTimer>()->progress->object().isActive())
+        << "it ended as it began";
+
+    SerGroup nothing(JSONObject{});
+    nothing.parentWorld = map.world();
+    nothing.showTimer({.finishedAtTime = now + 10'000, .task = &task});
+    EXPECT_EQ(map.worldUIRoot->findAllInChildren<BuildingTimer>().size(), 1U)
+        << "there is nothing over which it could stand";
+}
+
+TEST_F(WorldRendererTest, AVisitorLooksAndTouchesNothing) {
+    draw(10);
+    PlayerShort neighbour;
+    neighbour.farmName = "Next Door";
+    auto& map = Template::named("FarmMap").create<WorldRenderer>();
+    run(map.getDrawAllWorldLoadingTask(std::make_unique<FriendWorldStateInfo>(neighbour)));
+    SerObject& house = *map.getIsoById("house");
+    EXPECT_FALSE(house.objectTransform->object().find<PolygonCollider>());
+    EXPECT_FALSE(house.objectTransform->handleClick());
+    EXPECT_EQ(pictureOf(house), "map/house_old") << "nothing has been done there";
+    EXPECT_FALSE(map.heroesController().getVisibleHero("Grandpa"));
 }
 
 TEST_F(WorldRendererTest, TheSignShowsTheFarmsNameAndChangesIt) {

@@ -23,11 +23,6 @@ void IsoBacking::setColor(int node, Colour colour) {
     isStale_ = true;
 }
 
-void IsoBacking::clear() {
-    nodes_.clear();
-    parts_.clear();
-}
-
 void IsoBacking::draw(Painter& painter) const {
     if (isStale_) {
         finishBaking();

@@ -17,7 +17,6 @@ public:
     // Answers a number by which its colour can be changed.
     int bake(const SerObject& object);
     void setColor(int node, Colour colour);
-    void clear();
 
     void draw(Painter& painter) const override;
 
