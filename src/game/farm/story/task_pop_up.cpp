@@ -126,7 +126,8 @@ void TaskPopUp::onStart() {
                            "will add new levels very soon."));
         return;
     }
-    currentDayTitle_->setText(fmt::format("{} {}", Translation::_("Day"), day->dayId));
+    currentDayTitle_->setText(
+        Translation::_("Day {count}", {{"count", std::to_string(day->dayId)}}));
     currentDayIcon_->setSprite(MapConfig::taskSprite(day->dayIcon));
 
     ShownTasksState shown = TaskManager::getShownTasksState();
