@@ -60,6 +60,7 @@ private:
     void onBeforeDestroy() override;
     void onUpdate() override;
 
+    static void cancelDueReminders();
     void onStarsChanged(int) { showTaskAttention(); }
     void showTaskAttention();
     // While a story is told, nothing else is on the screen.

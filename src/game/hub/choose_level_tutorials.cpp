@@ -181,10 +181,14 @@ bool ChooseLevelTutorials::showLevelTutorial(ChooseLevelScene& scene, int levelI
     return false;
 }
 
+bool ChooseLevelTutorials::isTimeForStory() {
+    return LevelManager::Instance().playerNextLevel() == levelAfterFirstStar &&
+           TaskManager::Instance().stars() > 0;
+}
+
 void ChooseLevelTutorials::miniRoute(GameScene& scene, MiniRouteParams&, CallbackVoid callback) {
     auto* hub = dynamic_cast<ChooseLevelScene*>(&scene);
-    if (hub && LevelManager::Instance().playerNextLevel() == levelAfterFirstStar &&
-        TaskManager::Instance().stars() > 0) {
+    if (hub && isTimeForStory()) {
         showLevelClick(*hub); // the other steps wait for the next visit
         return;
     }

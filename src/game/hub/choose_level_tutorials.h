@@ -11,6 +11,8 @@ struct ChooseLevelTutorials {
     // As a step of the launch routes. Those after it wait for the next visit when the player presses
     // the button, since that leads somewhere else.
     static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    // Whether it begins with a dialog.
+    static bool isTimeForStory();
     // For a click on a level: whether it was opened here, with a starting booster to explain.
     static bool showLevelTutorial(ChooseLevelScene& scene, int levelId);
 };

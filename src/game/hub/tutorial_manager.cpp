@@ -3,7 +3,6 @@
 #include "engine/values/process_value.h"
 #include "framework/core/each_second.h"
 #include "game/farm/builder_tutorials.h"
-#include "game/farm/people/heroine.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/dialog_file.h"
 #include "game/farm/story/main_dialog_viewer.h"
@@ -46,7 +45,6 @@ bool isTimeForArrows() {
 bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
 
 void TutorialManager::welcome(ChooseLevelScene& scene) {
-    Heroine::leaveOutWelcome();
     showDialog(scene, "welcome-intro", openFirstLevel);
 }
 

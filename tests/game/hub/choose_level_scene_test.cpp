@@ -8,6 +8,7 @@
 #include "game/economy/lives_pop_up.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up.h"
@@ -85,6 +86,12 @@ TEST_F(ChooseLevelSceneTest, ANewPlayerPlaysAtOnceAndItCostsNoLife) {
     }
     EXPECT_TRUE(isPlaying());
     EXPECT_TRUE(LifeManager::Instance().isFullLife());
+}
+
+TEST_F(ChooseLevelSceneTest, PeopleGoOnAfterAHubThatWentDuringADialog) {
+    WorldHerosController::setTurnedOff(true);
+    open();
+    EXPECT_FALSE(WorldHerosController::isTurnedOff());
 }
 
 TEST_F(ChooseLevelSceneTest, ATutorialWaitsForTheButtonItPointsAt) {

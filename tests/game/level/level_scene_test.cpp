@@ -80,6 +80,9 @@ TEST_F(LevelSceneTest, AWonLevelCountsAndLeadsBackToTheHub) {
     ASSERT_EQ(player.level.size(), 1u);
     EXPECT_GT(player.coins, 0);
     EXPECT_TRUE(LifeManager::Instance().isFullLife());
+    EXPECT_FALSE(BoosterManager::Instance().signalInitiateBoosterBuyPopUp.hasListeners());
+    EXPECT_FALSE(BoosterManager::Instance().signalBoosterSelected.hasListeners());
+    EXPECT_FALSE(BoosterManager::Instance().signalBoosterUsed.hasListeners());
 }
 
 TEST_F(LevelSceneTest, TheAimsAreToldBeforeAnythingMoves) {

@@ -42,6 +42,7 @@ Task<> fadeAway(Hero3D& hero) {
 } // namespace
 
 void WorldHerosController::setTurnedOff(bool isTurnedOff) { *turnedOff = isTurnedOff; }
+bool WorldHerosController::isTurnedOff() { return *turnedOff; }
 
 void WorldHerosController::initMainHero() {
     for (const auto& [id, trackId] : map_.world()->heroSpawningPoints) {

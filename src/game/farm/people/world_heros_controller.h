@@ -39,6 +39,7 @@ public:
     void resumeHeroesAnimations() { animationsAllowed_ = true; }
     // For tutorials. It holds for every farm of the process, until it is cleared.
     static void setTurnedOff(bool isTurnedOff);
+    static bool isTurnedOff();
 
     void onObjectClick(SerObject& object, ClickActionCategory category);
     void refreshHeroAction(Hero3D& hero);
