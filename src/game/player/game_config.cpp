@@ -7,6 +7,7 @@
 #include <fmt/format.h>
 
 #include <string_view>
+#include <utility>
 
 namespace game {
 
@@ -35,7 +36,7 @@ std::string server(std::string_view path, int developmentPort) {
 // Everything else is read by nobody on the way.
 bool mayBeAsked(std::string_view address) {
     if (address.starts_with("https://")) {
-        return true;
+        return address.size() > std::string_view("https://").size();
     }
     for (std::string_view machine : {"http://127.0.0.1", "http://localhost", "http://[::1]"}) {
         if (address.starts_with(machine)) {
@@ -63,11 +64,14 @@ std::string GameConfig::NativeInviteUrl() {
     return fmt::format("{}{}{}/invite", ownHost(), ApiPath, Path);
 }
 
-bool GameConfig::setServer(const OptionalText& address) {
+bool GameConfig::setServer(OptionalText address) {
+    if (address && address->ends_with('/')) {
+        address->pop_back(); // as browsers show it
+    }
     if (address && !mayBeAsked(*address)) {
         return false;
     }
-    *givenServer = address;
+    *givenServer = std::move(address);
     return true;
 }
 

@@ -36,7 +36,7 @@ struct GameConfig {
 
     // Sends everything to one host instead ("http://127.0.0.1:4645"), which must be asked by https
     // unless it is this machine; false for any other address. Nothing gives the own hosts back.
-    static bool setServer(const OptionalText& address);
+    static bool setServer(OptionalText address);
 
     // For the rewarded and interstitial ads; nothing without a key.
     static std::optional<JSONObject> IronSourceId();

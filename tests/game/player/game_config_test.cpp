@@ -11,7 +11,7 @@ class GameConfigTest : public EngineTest {};
 
 TEST_F(GameConfigTest, OneGivenServerServesAllThreePurposes) {
     platform().resources->replace("settings.json", R"({"apiHost":"farm.test"})");
-    ASSERT_TRUE(GameConfig::setServer("http://127.0.0.1:4000"));
+    ASSERT_TRUE(GameConfig::setServer("http://127.0.0.1:4000/"));
     EXPECT_EQ(GameConfig::ApiUrl(), "http://127.0.0.1:4000/m3/farm/api/g/farm");
     EXPECT_EQ(GameConfig::NotificationApiUrl(), "http://127.0.0.1:4000/m3/pushserver/g/farm");
     EXPECT_EQ(GameConfig::LevelAnalyticsApiUrl(),
@@ -33,6 +33,7 @@ TEST_F(GameConfigTest, OnlyThisMachineIsAskedWithoutEncryption) {
              Case{"http://127.0.0.1.farm.test", false},
              Case{"http://127.0.0.1:80@farm.test", false},
              Case{"ftp://127.0.0.1", false},
+             Case{"https://", false},
              Case{"", false},
          }) {
         EXPECT_EQ(GameConfig::setServer(c.address), c.isTaken) << c.address;
