@@ -1,10 +1,11 @@
 // Who lives on the farm, and what he does there.
 #include "engine/animation/animator.h"
-#include "engine/sound/sound_clip.h"
+#include "engine/sound/audio_source.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
+#include "game/farm/people/animation_start_sound.h"
 #include "game/farm/people/butterfly_controller.h"
 #include "game/farm/people/hero_kinds.h"
 #include "game/farm/people/orders_car_building.h"
@@ -14,6 +15,7 @@
 #include <gmock/gmock.h>
 
 #include <map>
+#include <set>
 #include <vector>
 
 namespace game {
@@ -175,6 +177,35 @@ TEST_F(PeopleTest, ButterfliesLiveWhereFlowersAreSeen) {
         visited.insert(all.front()->occupiedSpot());
     }
     EXPECT_GE(visited.size(), 3u);
+}
+
+TEST_F(PeopleTest, WorkIsHeardAsFarAsItIsSeen) {
+    open(10);
+    std::set<std::string> silent;
+    for (const char* id : {"Hero", "Grandpa", "Ommeline", "Dog", "Cat", "Turkey", "Duck", "Cow",
+                           "Neighbour", "Postboy", "GardenStylist", "CatOwner", "Mom"}) {
+        Object& puppet = hero(id).walkContorller().animator->object();
+        for (const auto* sound : puppet.findAllInChildren<AnimationStartSound>(Search::All)) {
+            if (!sound->sound) {
+                silent.insert(sound->state);
+            }
+        }
+    }
+    EXPECT_THAT(silent, testing::IsEmpty());
+
+    map().heroesController().setTurnedOff(true); // so that he stays where he is
+    Hero3D& grandpa = hero("Grandpa");
+    auto& source = *grandpa.walkContorller().animator->object().find<AudioSource>();
+    Vec2 place = Isometric::IsoToScreen(grandpa.walkContorller().isoTr->Position()).xy();
+    map().input->setCameraPosition(place, false);
+    grandpa.runHeroActionByName("Hammering", nullptr, [](Result) {});
+    play(0.3f);
+    EXPECT_TRUE(source.isPlaying());
+    EXPECT_GT(source.volume(), 0.5f);
+    play(8);
+    EXPECT_FALSE(source.isPlaying());
+    EXPECT_EQ(AnimationStartSound::volumeAt(9), 0);
+    EXPECT_FLOAT_EQ(AnimationStartSound::volumeAt(4), 1 - 3.0f / 7);
 }
 
 class DeliveryCarTest : public PeopleTest {

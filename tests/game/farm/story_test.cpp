@@ -1,13 +1,17 @@
 // What the story does with tasks, coins and dialogs when something comes between.
+#include "engine/ui/panel.h"
 #include "game/economy/coins_packs_pop_up.h"
 #include "game/farm/farm_hub.h"
+#include "game/farm/map/isometric.h"
 #include "game/farm/story/complete_day_pop_up.h"
+#include "game/farm/story/floating_dialog_viewer.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/phrase_markup.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/story/tasks_new_day_route.h"
+#include "game/farm/story/video_decor.h"
 
 #include <gmock/gmock.h>
 
@@ -106,6 +110,27 @@ TEST_F(StoryTest, ADialogMayBeginWhileTheLastOneFades) {
     EXPECT_FALSE(viewer.object().isActive());
 }
 
+TEST_F(StoryTest, ABubbleIsReadWhereverTheSpeakerStands) {
+    open(1);
+    Widget& bubble = *stage().floatingDialogViewer->dialogBackground;
+    const UiRoot& screen = *bubble.object().findInParents<UiRoot>();
+    Vec2 room = screen.safeAreaSize() * 0.5f;
+    SerDialog dialog;
+    dialog.phrases.resize(1);
+    dialog.phrases.front().text =
+        "For the album: something that takes two lines and doesn't end soon.";
+    dialog.phrases.front().isTranslated = true;
+    for (Vec2 away : {Vec2{60, 0}, Vec2{-60, 0}, Vec2{0, 60}, Vec2{0, -60}}) {
+        Ref<IsoTransform> speaker = hero("Hero").walkContorller().isoTr;
+        speaker->setPosition(Isometric::ScreenToIso({away.x, away.y, 0}));
+        stage().floatingDialogViewer->startDialog(dialog, speaker, [](bool) {});
+        play(0.2f);
+        Box place = boxIn(&screen.object(), bubble.object(), bubble.box());
+        EXPECT_LE(std::abs(place.centre().x) + place.width() / 2, room.x + 1) << away.x;
+        EXPECT_LE(std::abs(place.centre().y) + place.height() / 2, room.y + 1) << away.y;
+    }
+}
+
 TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {
     open(1);
     player().finishedDay = 0;
@@ -164,6 +189,15 @@ TEST_F(StoryTest, NamesArePlainLetters) {
     EXPECT_EQ(shownText("2*3"), "[884a05]2*3[-]");
     EXPECT_EQ(MDialogPhraseParser("a||b c").secondsBefore(1), 1.035f);
     EXPECT_EQ(MDialogPhraseParser("a||b c").secondsBefore(2), 0);
+}
+
+TEST_F(StoryTest, ADecorForAVideoIsTheSameEachTime) {
+    player().created = 1'700'000'000'000;
+    EXPECT_EQ(VideoDecor::getSeed(100), 170'000'000u * 101u) << "wraps";
+    EXPECT_EQ(VideoDecor::getFreeDecorForVideo(3, {}), -1);
+    EXPECT_EQ(VideoDecor::getFreeDecorForVideo(3, {11, 12, 13}), -1) << "there are no videos";
+    EXPECT_EQ(VideoDecor::getCheapestPaidDecor({{12, 1}, {14, 500}, {15, 300}, {16, 300}}), 15);
+    EXPECT_EQ(VideoDecor::getCheapestPaidDecor({{11, 1}}), -1);
 }
 
 TEST_F(StoryTest, ALongTimerDoesntWrap) {

@@ -12,9 +12,11 @@
 #include "game/farm/map/map_config.h"
 #include "game/farm/story/buy_new_decor_action.h"
 #include "game/farm/story/task_book.h"
+#include "game/farm/story/video_decor.h"
 #include "game/farm/world/ser_group.h"
 #include "game/online/analytics_manager.h"
 #include "game/online/first_session.h"
+#include "game/online/rewarded_video_viewer.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/scenes/game_scene.h"
@@ -55,32 +57,67 @@ void ChooseDecorPopUp::startChooseDecore(GameScene& parent, const Params& params
 void ChooseDecorPopUp::init(const Params& params) {
     params_ = params;
     stateBefore_ = params.group->currentState;
-    const SerTaskAction& free = *params.variants;
-    for (int serverId : {free.serverId1(), free.serverId2(), free.serverId3()}) {
+    const SerTaskAction& action = *params.variants;
+    std::vector<int> free{action.serverId1(), action.serverId2(), action.serverId3()};
+    videoIds_ = {VideoDecor::getFreeDecorForVideo(params.task->taskId, free),
+                 VideoDecor::getVideoDecorId(*params.task)};
+    for (int serverId : free) {
         addVariant(serverId);
     }
     for (int serverId : params.task->paidDecorOrder) {
         addVariant(serverId);
     }
+    // What is free comes first, then what costs a video.
+    std::ranges::stable_sort(variants_, {}, [](const Variant& variant) {
+        return variant.isForVideo ? 1 : variant.price > 0 ? 2 : 0;
+    });
+    for (std::size_t index = 0; index < variants_.size(); ++index) {
+        showVariant(index);
+    }
 }
 
 void ChooseDecorPopUp::addVariant(int serverId) {
-    const std::string* state = params_.task->getStateByServerId(serverId);
+    const SerTask& task = *params_.task;
+    const std::string* state = task.getStateByServerId(serverId);
     if (!state) {
         return;
     }
-    const Player& player = Api::Instance().currentPlayer();
-    bool isOwned = PaidDecorActionUtils::hasPlayerPaidDecor(player, params_.task->taskId, serverId);
-    int price = isOwned ? 0 : params_.task->getPriceForServerId(serverId);
+    bool isOwned = VideoDecor::isPaidDecorBought(task.taskId, serverId);
+    bool isForVideo = !isOwned && std::ranges::count(videoIds_, serverId) > 0;
+    if (isForVideo && *state == stateBefore_) {
+        buy(serverId, 0, true); // it has long been there
+        isOwned = true;
+        isForVideo = false;
+    }
+    variants_.push_back({.serverId = serverId,
+                         .state = *state,
+                         .price = isOwned ? 0 : task.getPriceForServerId(serverId),
+                         .isOwned = isOwned,
+                         .isForVideo = isForVideo});
+}
+
+void ChooseDecorPopUp::showVariant(std::size_t index) {
+    Variant& variant = variants_[index];
     Object& item = itemPrefab_.create(&itemList_->object());
-    if (const std::string* icon = params_.group->getStateIconSprite(*state)) {
+    if (const std::string* icon = params_.group->getStateIconSprite(variant.state)) {
         item.findChild("icon")->find<SpriteWidget>()->setSprite(MapConfig::taskSprite(*icon));
     }
-    item.findChild("price")->find<Label>()->setText(price > 0 ? std::to_string(price) : "");
-    item.findChild("coin")->setActive(price > 0);
-    std::size_t index = variants_.size();
+    bool costsCoins = variant.price > 0 && !variant.isForVideo;
+    item.findChild("price")->find<Label>()->setText(variant.isForVideo ? Translation::_("Watch")
+                                                    : costsCoins ? std::to_string(variant.price)
+                                                                 : "");
+    item.findChild("coin")->setActive(costsCoins);
     item.find<GGButton>()->signalOnClick.AddListener([this, index] { select(index); });
-    variants_.push_back({serverId, *state, price, isOwned, &item});
+    variant.item = &item;
+}
+
+void ChooseDecorPopUp::buy(int serverId, int price, bool isVideo) {
+    BuyNewDecorAction action;
+    action.taskId = params_.task->taskId;
+    action.serverId = serverId;
+    action.price = price;
+    action.isVideo = isVideo;
+    ApiPendingActions::Instance().addAction(std::move(action));
 }
 
 void ChooseDecorPopUp::onStart() {
@@ -122,29 +159,34 @@ void ChooseDecorPopUp::onYesClick() {
         return;
     }
     isPaying_ = true;
-    // What is free is bought as well, for nothing: it belongs to the player from then on. The purchase itself takes the coins, with the decor; here they are only made sure of.
+    auto finishPaying = [self = Ref<ChooseDecorPopUp>(this), variant](bool isPaid) {
+        if (!self) {
+            return;
+        }
+        self->isPaying_ = false;
+        if (isPaid) {
+            self->buy(variant.serverId, variant.price, variant.isForVideo);
+            self->keep(variant);
+        } else {
+            self->selectFirst();
+        }
+    };
+    if (variant.isForVideo) {
+        RewardedVideoViewer::showVideoRoute(RewardedVideoReferrer::MapDecor, finishPaying);
+        return;
+    }
+    // What is free is bought as well, for nothing: it belongs to the player from then on. The purchase
+    // itself takes the coins, with the decor; here they are only made sure of.
     PurchaseReferer referer{
         RefererCategory::MapTasks,
         fmt::format("Decor.Task{}.V{}", params_.task->taskId, variant.serverId)};
     EnsureEnoughCoinsRoute::ensureEnough(
-        variant.price, referer,
-        [self = Ref<ChooseDecorPopUp>(this), variant, referer](bool hasCoins) {
-            if (!self) {
-                return;
-            }
-            self->isPaying_ = false;
+        variant.price, referer, [variant, referer, finishPaying](bool hasCoins) {
             if (hasCoins) {
-                BuyNewDecorAction action;
-                action.taskId = self->params_.task->taskId;
-                action.serverId = variant.serverId;
-                action.price = variant.price;
-                ApiPendingActions::Instance().addAction(std::move(action));
                 AnalyticsManager::Instance().logInnerCurrencyUsage(variant.price,
                                                                    PaymentCurrency::Coins, referer);
-                self->keep(variant);
-            } else {
-                self->selectFirst();
             }
+            finishPaying(hasCoins);
         });
 }
 

@@ -35,12 +35,15 @@ private:
         std::string state;
         int price; // 0 when it is free or the player's own
         bool isOwned;
-        Ref<Object> item;
+        bool isForVideo;
+        Ref<Object> item{};
     };
 
     void init(const Params& params);
     void onStart() override;
     void addVariant(int serverId);
+    void showVariant(std::size_t index);
+    void buy(int serverId, int price, bool isVideo);
     void selectFirst();
     void select(std::size_t index);
     void onYesClick();
@@ -51,6 +54,7 @@ private:
     Params params_{};
     std::string stateBefore_;
     std::vector<Variant> variants_;
+    std::vector<int> videoIds_; // of what costs a video
     std::size_t chosen_ = 0;
     Ref<TableLayout> itemList_;
     Template itemPrefab_;
