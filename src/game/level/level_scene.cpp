@@ -119,8 +119,7 @@ void LevelScene::onStartBeforeVisible() {
         bind(boosterPulse_.get(), &BoosterPulse::onMoveEnd));
     board_->signalAnimationFinished.AddOnce(bind(this, &LevelScene::onBoardReady));
     ExtendEvent::AddListener(board_->signalAnimationFinished, panel_->signalOnMoveEnd);
-    board_->signalAnimationFinished.AddListener(
-        bind(panel_->aims.get(), &ScoreAims::synchonizeAimScores));
+    board_->signalAnimationFinished.AddListener([this] { correctAims(); });
     game_->startGame();
 
     settings_->signalLeaveLevelClick.AddListener(bind(this, &LevelScene::pressedQuitButton));
@@ -227,6 +226,16 @@ void LevelScene::onBoosterApplied(Booster booster) {
 
 void LevelScene::onBoosterMissing(Booster booster) {
     route<BuyBoosterRoute>().startBuyBoosterRoute(booster, {}, [](bool) {});
+}
+
+// What a move has brought may still be on its way to the aims when it ends.
+Task<> LevelScene::correctAims() {
+    constexpr float longestFlight = 2;
+    int move = ++endedMoves_;
+    co_await seconds(longestFlight);
+    if (move == endedMoves_ && !board_->animation_running) {
+        panel_->aims->synchonizeAimScores();
+    }
 }
 
 // --- The end ---

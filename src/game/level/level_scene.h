@@ -61,6 +61,7 @@ private:
     void startPlay();
     void onBoardReady();
     void onAimsCollected();
+    Task<> correctAims();
     void onBoosterSelected(Booster booster);
     void onBoosterApplied(Booster booster);
     void hideBoosterTutorial();
@@ -94,6 +95,7 @@ private:
     std::shared_ptr<const SoundClip> soundWin_;
     std::shared_ptr<const SoundClip> soundLose_;
     float scale_ = 1;
+    int endedMoves_ = 0;
     bool isOver_ = false; // won, lost or left, unless the player buys more moves
     bool areColoursAdded_ = false;
     bool isSkipOffered_ = false;
