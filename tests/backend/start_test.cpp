@@ -31,7 +31,7 @@ class StartTest : public StartedGame {};
 
 TEST_F(StartTest, ThePlayerComesFromTheServerAndStays) {
     web->isGood = true;
-    EXPECT_LT(startGame(), 2);
+    EXPECT_LT(startGame(), 3.5) << "frames in which it loads, and no wait";
     EXPECT_TRUE(LoadGame::IsGameReady());
     std::string id = Api::Instance().currentPlayer().playerId;
     EXPECT_TRUE(Account::ofPlayer(database, id));
@@ -50,7 +50,7 @@ TEST_F(StartTest, ASilentServerDelaysTheStartByEightSeconds) {
     web->isSilent = true;
     double seconds = startGame();
     EXPECT_GE(seconds, 8);
-    EXPECT_LT(seconds, 10) << "with the time in which the terms are accepted";
+    EXPECT_LT(seconds, 8 + 3.5);
     EXPECT_FALSE(ApiOnline::isOnline());
     EXPECT_EQ(Api::Instance().currentPlayer().playerId, ApiUserId::getUserDeviceId());
 }

@@ -2,6 +2,7 @@
 
 #include "backend/backend.h"
 #include "backend/bad_connection.h"
+#include "engine/frame/thread_pool.h"
 #include "engine/scenes/scene.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
@@ -39,6 +40,7 @@ public:
     }
     void openGame() {
         engine::resetProcess();
+        countLoadsByFrames();
         web->forgetWhoAsked();
         platform().files = files;
         platform().preferences = std::make_shared<Preferences>(files, "preferences");

@@ -94,6 +94,11 @@ const std::vector<Route>& inGameRoutes() {
 
 constexpr float fadeDuration = 0.2f;
 
+bool isListOfTasksOpen() {
+    auto* list = Object::findAnywhere<TaskPopUp>();
+    return list && !list->hideStarted();
+}
+
 PurchaseReferer fromHub() { return {.referer = RefererCategory::ChooseLevelScene}; }
 
 } // namespace
@@ -190,6 +195,10 @@ void ChooseLevelScene::onBeforeDestroy() {
         bind(this, &ChooseLevelScene::openTasksAfterTask));
 }
 
+bool ChooseLevelScene::isBusy() const {
+    return actionViewer->isPlaying() || dialogViewer->object().isActive() || GameScene::isBusy();
+}
+
 void ChooseLevelScene::showTaskAttention() {
     taskAttention_->setActive(TaskManager::Instance().hasNewTasks());
 }
@@ -268,14 +277,20 @@ void ChooseLevelScene::openAfterLaunch() {
 }
 
 void ChooseLevelScene::openTasksAfterTask() {
-    if (!std::exchange(noNextTaskPopUp, false)) {
-        showInGameRoutes([this] { openTasksPopUp(); });
+    if (std::exchange(noNextTaskPopUp, false)) {
+        return;
     }
+    areTasksDue_ = !isListOfTasksOpen();
+    showInGameRoutes([this] {
+        if (areTasksDue_) {
+            openTasksPopUp();
+        }
+    });
 }
 
 void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
-    // It opens by itself too, and the player may have been quicker.
-    if (auto* list = Object::findAnywhere<TaskPopUp>(); list && !list->hideStarted()) {
+    areTasksDue_ = params_.showNextLevel = false;
+    if (isListOfTasksOpen()) {
         return;
     }
     TaskPopUp::Params params;
@@ -303,6 +318,7 @@ void ChooseLevelScene::openNextLevel() {
 }
 
 bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial) {
+    params_.showNextLevel = false;
     playButton->hideArrow();
     if (!LifeManager::Instance().canStartLevel()) {
         onLivesClick();

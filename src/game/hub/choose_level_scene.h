@@ -34,6 +34,8 @@ public:
     static LoadingTaskPtr getLoadingTask(Params params);
     static LoadingTaskPtr getLoadingTask() { return getLoadingTask(Params()); }
 
+    bool isBusy() const override;
+
     // Offers the level, or lives when there are none. Answers whether the level was offered. A tutorial
     // that explains something there gets the pop-up.
     bool openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial = {});
@@ -86,7 +88,9 @@ private:
     void socialLogIn();
     void socialLogOut();
 
+    // What is to open by itself is forgotten when the player has been quicker.
     Params params_;
+    bool areTasksDue_ = false;
     Ref<GGButton> livesButton_;
     Ref<GGButton> coinsButton_;
     Ref<GGButton> crystalsButton_;

@@ -1,5 +1,6 @@
 #include "game/hub/mini_route_runner.h"
 
+#include "framework/core/each_second.h"
 #include "game/scenes/game_scene.h"
 
 #include <functional>
@@ -19,6 +20,10 @@ public:
 
     void next() {
         if (!scene_) {
+            return;
+        }
+        if (scene_->isBusy()) {
+            EachSecond::onNextFrame([self = shared_from_this()] { self->next(); });
             return;
         }
         if (next_ == steps_.size()) {

@@ -5,6 +5,7 @@
 #include "engine/frame/clock.h"
 #include "engine/scenes/scene.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/touch.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/services/loading/loading_task_list.h"
@@ -30,6 +31,11 @@ ProcessValue<PendingLayer> pendingScene;
 ProcessValue<Ref<GameScene>> newestScene;
 ProcessValue<int> depthCounter{[] { return 10; }};
 
+void updateTouches() {
+    const GameScene* newest = newestScene->get();
+    uiTouches().setEnabled(!pendingScene->expected() && (!newest || newest->isFullyVisible()));
+}
+
 // Builds the scene beside the present one, which goes on being drawn.
 Task<> loadLayout(std::string sceneName, CallbackPercents percents) {
     std::shared_ptr<SceneLoad> load = loadScene(sceneName, true);
@@ -54,6 +60,7 @@ Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
         logError("Can't load scene " + sceneName + ". Other scene is loading");
         co_return;
     }
+    updateTouches();
     try {
         Task<> loading = loadLayout(sceneName, std::move(percents));
         co_await loading;
@@ -63,6 +70,7 @@ Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
     if (pendingScene->giveUp(ticket)) {
         logError("Scene " + sceneName + " hasn't opened");
     }
+    updateTouches();
 }
 
 // What the scene has asked for since its layout came. A picture that is still being made when it is
@@ -104,6 +112,10 @@ void GameScene::showToast(const std::string& text) {
     }
 }
 
+bool GameScene::isBusy() const {
+    return PopUp::isOneOnItsWay() ||
+           std::ranges::any_of(popUps_, [](const Ref<PopUp>& popUp) { return !!popUp; });
+}
 void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
 void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }
 
@@ -210,6 +222,8 @@ Task<> GameScene::show(Ref<GameScene> scene) {
     if (scene) {
         scene->movePanelsTo(scene->myDepth());
         scene->onSetSceneDepth(scene->myDepth());
+        scene->isFullyVisible_ = true;
+        updateTouches();
         scene->onStartFullyVisible();
     }
 }

@@ -24,7 +24,8 @@ namespace game {
 //     }
 //
 // The new scene wakes beside the old one, which is kept until the new one is ready to be seen; then
-// the old one fades out and goes, with all pop-ups that are open over it.
+// the old one fades out and goes, with all pop-ups that are open over it. From the request until then
+// nothing can be pressed: what goes leads nowhere any more, and what comes can't be seen yet.
 class GameScene : public ISceneLayer {
 public:
     template <class T> using Callback = GenericCallback<T&>;
@@ -35,6 +36,8 @@ public:
     static GameScene* activeScene();
     // False once a newer one has woken.
     bool isActive() const { return isActive_; }
+    // The old scene has gone.
+    bool isFullyVisible() const { return isFullyVisible_; }
 
     // The whole change to a scene, as a step for a loading screen. `initSceneCallback` hands the new
     // scene what it needs before anything of it runs; `finalCallback` runs only if it was shown.
@@ -64,6 +67,8 @@ public:
     Ref<ToastViewer> toastViewer;
     void showToast(const std::string& text);
 
+    // Whether the player is about something here, like a pop-up. What wants to come by itself waits.
+    virtual bool isBusy() const;
     // A pop-up has opened over this scene.
     SignalVoid signalOnPopUpOpened;
     void registerPopUp(PopUp& popUp);
@@ -105,6 +110,7 @@ private:
     void leave();
 
     bool isActive_ = true;
+    bool isFullyVisible_ = false;
     Ref<GameScene> previousScene_; // until this one has taken its place
     std::vector<Ref<PopUp>> popUps_;
     std::map<std::type_index, std::shared_ptr<void>> routes_;

@@ -56,22 +56,27 @@ bool PopUp::open(GameScene& parent, std::string sceneName, const ComponentClass*
     return ticket != nullptr;
 }
 
+bool PopUp::isOneOnItsWay() { return pendingPopUp->expected() != nullptr; }
+
 void PopUp::onWake() {
     PendingLayer::Ticket expected = pendingPopUp->expected();
     if (!expected && !GameScene::activeScene()) {
         return;
     }
-    bool hasParent = expected && expected->parent && expected->parent->isActive();
-    if (!hasParent || !pendingPopUp->arrive(*this)) {
-        logError((hasParent ? "PopUp of wrong type created: " : "PopUp without parent: ") +
+    if (!pendingPopUp->arrive(*this)) {
+        logError((expected ? "PopUp of wrong type created: " : "PopUp without parent: ") +
                  object().name());
+        object().destroy();
+        return;
+    }
+    unanswered_ = expected->unanswered;
+    if (!expected->parent || !expected->parent->isActive()) { // the player has gone on meanwhile
         object().destroy();
         return;
     }
     takeNextDepth();
     parentScene_ = expected->parent;
     parentScene_->registerPopUp(*this);
-    unanswered_ = expected->unanswered;
     popUpBackground = object().findInChildren<PopUpBackground>(Search::All);
     blackOverlay = object().findInChildren<BlackOverlay>(Search::All);
     popUpHolder = object().findInChildren<PopUpHolder>(Search::All);

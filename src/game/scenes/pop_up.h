@@ -71,6 +71,8 @@ public:
             noAnswer);
     }
 
+    static bool isOneOnItsWay();
+
     // The scene over which it opened.
     GameScene* parentScene() const { return parentScene_.get(); }
     void setTitle(std::string title);

@@ -128,6 +128,16 @@ TEST_F(ChooseLevelSceneTest, TheListOfTasksOpensOnceHoweverItWasAskedFor) {
     EXPECT_FALSE(find<TaskPopUp>());
 }
 
+TEST_F(ChooseLevelSceneTest, WhatOpensByItselfWaitsForWhatThePlayerHasOpened) {
+    ChooseLevelScene& hub = open();
+    click(hub.playButton->object());
+    ASSERT_TRUE(find<LevelPopUp>());
+    TutorialManager::signalOnTaskFinished().Invoke();
+    EXPECT_FALSE(find<TaskPopUp>());
+    shown<LevelPopUp>().hideInitiated();
+    EXPECT_TRUE(find<TaskPopUp>());
+}
+
 TEST_F(ChooseLevelSceneTest, WhileAStoryIsToldNothingElseCanBePressed) {
     ChooseLevelScene& hub = open();
     hub.dialogViewer->signalOnDialogStarted.Invoke();

@@ -1,9 +1,12 @@
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/values/log.h"
 #include "game/scenes/loading_bar.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/loading_scene.h"
+#include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/gg_button.h"
 
 #include <gmock/gmock.h>
 
@@ -106,6 +109,45 @@ TEST_F(GameSceneTest, OneThatIsReplacedBeforeItWasShownLeavesNothingBehind) {
     EXPECT_FALSE(first);
     EXPECT_FALSE(Object::findAnywhere<MeadowScene>());
     EXPECT_EQ(ended, 1);
+}
+
+TEST_F(GameSceneTest, UntilTheNextSceneHasComeNothingCanBePressed) {
+    for (const char* next : {"Missing", "Level"}) {
+        SCOPED_TRACE(next);
+        Object& button = add(scene().object(), {}, 1920, 1080).object();
+        button.add<BoxCollider>();
+        button.add<Button>();
+        int clicks = 0;
+        button.add<GGButton>().signalOnClick.AddListener([&] { ++clicks; });
+        click(Vec2{960, 540});
+        EXPECT_EQ(clicks, 1);
+
+        ended = 0;
+        open(next);
+        while (ended == 0) {
+            waitForLoads();
+            click(Vec2{960, 540});
+        }
+        EXPECT_EQ(clicks, 1);
+        click(Vec2{960, 540});
+        EXPECT_EQ(clicks, shown == 0 ? 2 : 1) << "an old scene that stays can be used again";
+    }
+}
+
+TEST_F(GameSceneTest, APopUpThatComesTooLateIsNoFault) {
+    Ref<GameScene> old = &scene();
+    open("Level");
+    while (&scene() == old) {
+        waitForLoads();
+        step();
+    }
+    LogCapture log;
+    int unanswered = 0;
+    InWorkPopUp::create(*old, [&] { ++unanswered; });
+    arrive();
+    EXPECT_EQ(unanswered, 1);
+    EXPECT_FALSE(find<MessagePopUp>());
+    EXPECT_EQ(log.count("PopUp"), 0);
 }
 
 TEST_F(GameSceneTest, TheWaitEndsWithAsManyHidesAsShows) {
