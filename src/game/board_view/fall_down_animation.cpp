@@ -72,7 +72,9 @@ void FallDownAnimation::onMoveFruitDown(const StateChange& change) {
         float seconds =
             static_cast<float>(movement->segmentsTiming[i].duration()) * StateChange::FrameTime;
         if (appears) {
-            Vec2 above = parent->pointToPoint(Vec2(segment[1]) + Vec2{0, 0.5f});
+            // One that comes right over a portal's entrance has no way before it.
+            Point first = segment[segment.size() > 1 ? 1 : 0];
+            Vec2 above = parent->pointToPoint(Vec2(first) + Vec2{0, 0.5f});
             way.Add(appearAt(*sprite, above));
             fall.appearAt(above);
         }

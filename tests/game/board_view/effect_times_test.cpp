@@ -93,6 +93,22 @@ TEST_F(EffectTimesTest, APieceFallsAsTheRulesSayAndSinksInTwiceForNineHundredths
     EXPECT_NEAR(lowest / static_cast<float>(view->cell_size), -3 * 0.05f, 0.02f);
 }
 
+TEST_F(EffectTimesTest, APieceMayAppearRightOverAPortal) {
+    auto fall = make<FallDownMovement>();
+    fall->segments.push_back({Point(2, 4)});
+    fall->segments.push_back({Point(2, 4), Point(0, 1)});
+    fall->segmentsTiming.push_back({0, 100});
+    fall->segmentsTiming.push_back({100, 200});
+    fall->portalSegment.push_back(0);
+    fall->_smoothly_appearing = true;
+    fall->moveFruit = game->algorithm->table->getCell(2, 4)->fruit;
+    fall->startPoint = {2, 4};
+    fall->finalPoint = {0, 1};
+    Ref<TableSprite> sprite = spriteAt({2, 4});
+    show(CoreStates::MoveFruitDown, {2, 4}, 236, fall);
+    EXPECT_NEAR(secondsUntil(isIn(sprite, {0, 1})), 0.2f, frame);
+}
+
 TEST_F(EffectTimesTest, PointsCountWhenTheirCoinArrives) {
     auto earned = make<ScorePoint>();
     earned->point = cell;
