@@ -38,8 +38,9 @@ std::string pictureOf(const TableSprite& sprite) {
 std::string placeOf(const TableSprite& sprite) {
     auto rounded = [](float value) { return std::lround(value * 20); };
     const UTweenable& node = *sprite.node;
-    // A jar that waits for its second explosion pulses.
-    bool isStill = !sprite.fruit || sprite.fruit->type != StandartFruitType::Bomb;
+    // What still waits to go off pulses.
+    bool isStill = !sprite.fruit || (sprite.fruit->type != StandartFruitType::Bomb &&
+                                     sprite.fruit->delayedDetonation == 0);
     Vec2 scale = isStill ? node.getScale() : Vec2{1, 1};
     return fmt::format("{} {} x{} {} a{} w{}", rounded(node.getPosition().x),
                        rounded(node.getPosition().y), rounded(scale.x), rounded(scale.y),
