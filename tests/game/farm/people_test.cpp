@@ -140,6 +140,23 @@ TEST_F(PeopleTest, TheBicycleIsParkedAgainAfterTheRide) {
     EXPECT_TRUE(parked->isActive());
 }
 
+TEST_F(PeopleTest, WhoSitsOnABenchIsSeenBeforeIt) {
+    open(10);
+    for (const char* id : {"bench", "tea-chair-g", "tea-chair-o"}) {
+        SerObject& seat = *map().getIsoById(id);
+        Hero3D& sitter = hero(id == std::string("bench")         ? "Hero"
+                              : id == std::string("tea-chair-g") ? "Grandpa"
+                                                                 : "Ommeline");
+        map().input->setCameraPosition(seat.screenPosition().xy(), false);
+        sitter.onWorldObjectClick(seat, seat.clickAction->customAnimationAction, [](Result) {});
+        ASSERT_TRUE(waitFor(120, [&] { return sitter.clip().starts_with("sitting"); })) << id;
+        play(0.1f);
+        EXPECT_LT(sitter.object().worldPosition().z,
+                  seat.objectTransform->object().worldPosition().z)
+            << id;
+    }
+}
+
 TEST_F(PeopleTest, TheDogLeapsOutOfItsParcel) {
     open(1);
     Hero3D& dog = hero("Dog");

@@ -20,6 +20,8 @@ namespace game {
 
 namespace {
 
+constexpr Vec3 Standing{0.5f, 0, 0.5f}; // the point of a body by which it is sorted
+
 struct Seat {
     Vec3 place; // from the ground below the thing's middle
     WalkTargetAction turn;
@@ -63,6 +65,7 @@ void Hero3D::init(const HeroKind& kind, WorldHerosController& controller) {
     controller_ = &controller;
     walk_ = object().find<WalkController>();
     animator_ = object().findInChildren<Animator>(Search::All);
+    walk_->isoTr->sortingAnchor = Standing;
     walk_->signalOnWalkStart.AddListener(bind(this, &Hero3D::onWalkStart));
 }
 
@@ -134,6 +137,11 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
             finish(Result::Failed);
             co_return;
         }
+    }
+    if (action.goes == HeroAction::Goes::Seat) {
+        // Whoever sits on a thing is seen before it.
+        walk_->isoTr->sortingAnchor = {-0.6f, 0, -0.6f};
+        walk_->isoTr->Translate({});
     }
     if (!action.look.empty()) {
         setLook(action.look);
@@ -311,6 +319,7 @@ void Hero3D::resetActions() {
     restsOnWalkStart_ = true;
     walksOnAndOn_ = false;
     walk_->temporaryWalkingSpeed = -1;
+    walk_->isoTr->sortingAnchor = Standing;
 }
 
 void Hero3D::playClip(std::string_view name, float fade) {

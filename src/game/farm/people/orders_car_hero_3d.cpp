@@ -9,6 +9,7 @@
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/world_heros_controller.h"
 
+#include <cmath>
 #include <utility>
 
 namespace game {
@@ -108,6 +109,15 @@ Task<> OrdersCarHero3D::deliver(std::optional<PlayerOrderReward> reward, int tri
     }
     park();
     answer();
+}
+
+// What it carries lies lower in the picture that shows it from behind.
+void OrdersCarHero3D::onUpdate() {
+    constexpr Vec3 seenFromBehind{-0.27f, 1.39f, -0.001f};
+    constexpr Vec3 seenFromAhead{-0.27f, 1.63f, -0.001f};
+    float angle = hero_->walkContorller().isoTr->Rotation();
+    bool drivesAway = std::abs(std::remainder(angle - 45, 360.0f)) < 90;
+    object().setLocalPosition(drivesAway ? seenFromBehind : seenFromAhead);
 }
 
 // Also from where it got stuck.

@@ -33,6 +33,7 @@ public:
 
 private:
     void onDestroy() override { answer(); }
+    void onUpdate() override;
     Task<> deliver(std::optional<PlayerOrderReward> reward, int trip);
     void park();
     void answer();

@@ -96,7 +96,6 @@ Hero3D* WorldHerosController::createHero(std::string_view id) {
     Object& puppet = Template::named(fmt::format("Puppet_{}", kind->puppet)).create(&object);
     auto& place = object.add<IsoTransform3D>();
     place.setSize({0.4f, 1.7f, 0.4f});
-    place.sortingAnchor = {0.5f, 0, 0.5f};
     place.animator = puppet.find<Animator>();
     AnimationStartSound::addTo(*place.animator, kind->wearsShoes);
     auto& walk = object.add<WalkController>();
