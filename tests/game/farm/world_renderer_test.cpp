@@ -233,6 +233,7 @@ TEST_F(WorldRendererTest, TheSignShowsTheFarmsNameAndChangesIt) {
     Label& name = *map.getIsoById("farm-name")->objectTransform->object().findInChildren<Label>();
     EXPECT_EQ(name.text(), "[b]Sunny[/b]");
     EXPECT_FALSE(name.markup()) << "another player may have written it";
+    EXPECT_FALSE(name.object().findInParents<UiRoot>()) << "people may stand before it";
     player.farmName = "";
     Api::Instance().signalPlayerUpdated.Invoke(player);
     EXPECT_EQ(name.text(), "Tillowmere");

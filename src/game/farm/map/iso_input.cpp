@@ -115,6 +115,7 @@ void IsoInput::gesture(const Pressed& now) {
             Vec2 moved = (last_ - start_) * screenScale();
             if (std::max(std::abs(moved.x), std::abs(moved.y)) > MoveDiff) {
                 gesture_ = Gesture::Drag;
+                letGo();
             }
         }
         break;
@@ -200,6 +201,10 @@ void IsoInput::zoom(const Pressed& now) {
 
 void IsoInput::resetGestures() {
     gesture_ = Gesture::None;
+    letGo();
+}
+
+void IsoInput::letGo() {
     if (Ref<IsoTransform> held = std::exchange(holding_, nullptr)) {
         held->handleClickFinish();
     }

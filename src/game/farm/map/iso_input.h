@@ -73,8 +73,8 @@ private:
     void gesture(const Pressed& now);
     void startPress(const Finger& finger);
     void startZoom(const Pressed& now);
+    void letGo(); // of the thing that was pressed
     void drag(Vec2 to);
-    void release(bool cancelled);
     void tap();
     void letFly();
     void zoom(const Pressed& now);
