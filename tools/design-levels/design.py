@@ -173,7 +173,7 @@ def main():
     project, first, last, folder = sys.argv[1], int(sys.argv[2]), int(sys.argv[3]), pathlib.Path(sys.argv[4])
     drafts = int(sys.argv[5]) if len(sys.argv) > 5 else 3
     folder.mkdir(parents=True, exist_ok=True)
-    files = {number: folder / f"{number:02}.txt" for number in range(33, 1001)}
+    files = {number: folder / f"{number:02}.txt" for number in range(1, 1001)}
     existing = {number: file.read_text(encoding="utf-8") for number, file in files.items() if file.exists()}
     sequence = Sequence(hard_levels(project), 1000, existing)
     wanted = [number for number in sequence.plans if first <= number <= last]

@@ -27,6 +27,11 @@ def things_in(theme):
     return named({*theme["places"], *theme["more"], theme["aims"][0].split()[0]}) - {"moveDownLayer"}
 
 
+def only_counts(theme):
+    """Pieces of some colours, whatever the board holds: fun for a while, and then it is empty."""
+    return all(aim == "AimFruits ~" for aim in theme["aims"])
+
+
 def read_level(text):
     """The same of a finished level, and its outline."""
     pictures = re.findall(r"^(\w+)$", text, re.MULTILINE)
@@ -85,6 +90,8 @@ class Sequence:
         things = things_in(theme)
         if self.age(theme["name"], number) < 12 or things & self.stands_beside(number):
             return 0
+        if only_counts(theme) and number in self.hard:
+            return 0
         if theme["boss"]:
             return 10000 if self.age("boss", number) > 24 and number not in self.hard else 0
         fresh = 3 if number - theme["since"] < 30 else 0.3 + theme["since"] / number
@@ -123,6 +130,11 @@ class Sequence:
         wave = number - max([30, *(level for level in self.hard if level < number)])
         return 0.14 if is_new else 0.18 + 0.1 * min(1, number / 300) + 0.005 * min(wave, 10)
 
+    def choose_length(self, theme, number, is_new):
+        if is_new or theme["risk"] or only_counts(theme):
+            return 13
+        return self.rng.randint(15, 24) + 5 * (number in self.hard)
+
     def plan(self, number):
         theme = self.choose_theme(number)
         is_new = number == FIRST_PORTALS or theme["since"] == number and theme["is_new"]
@@ -132,12 +144,11 @@ class Sequence:
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
         seen = [theme["name"], background, *self.shown[number], *(outline.name for outline in outlines)]
         self.used.update(dict.fromkeys(seen + ["boss"] * theme["boss"], number))
-        is_hard = number in self.hard
         return dict(
             id=number, theme=theme, outlines=outlines, guards=guards, background=background, is_new=is_new,
             target=self.wanted[number], cover=self.choose_cover(number, is_new),
-            length=13 if is_new or theme["risk"] else self.rng.randint(15, 24) + 5 * is_hard,
-            colours=6 if is_hard and self.rng.random() < 0.5 else 5,
+            length=self.choose_length(theme, number, is_new),
+            colours=6 if number in self.hard and self.rng.random() < 0.5 else 5,
         )  # fmt: skip
 
     def plan_another(self, number):
@@ -148,10 +159,11 @@ class Sequence:
         themes = [
             theme for theme in THEMES
             if theme["since"] <= number and theme not in near + tried and not theme["is_new"] and not theme["boss"]
-            and not things_in(theme) & self.stands_beside(number)
+            and not things_in(theme) & self.stands_beside(number) and not (only_counts(theme) and number in self.hard)
         ]  # fmt: skip
         theme = self.rng.choice(themes or THEMES[:18])
         guards = self.choose_guards(theme, number)
         outlines = self.choose_outlines(theme, number)
-        self.plans[number].update(theme=theme, guards=guards, outlines=outlines, colours=5)
+        length = self.choose_length(theme, number, False)
+        self.plans[number].update(theme=theme, guards=guards, outlines=outlines, length=length, colours=5)
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
