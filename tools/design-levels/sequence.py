@@ -33,15 +33,15 @@ def only_counts(theme):
 
 
 def read_level(text):
-    """The same of a finished level, and its outline."""
+    """The same of a finished level; its outline, theme and background."""
     pictures = re.findall(r"^(\w+)$", text, re.MULTILINE)
     board = text.split("\nboard\n")[1].split("\n" + pictures[1] if len(pictures) > 1 else "\0")[0]
     things = {word for word in pictures if word not in ("board", "portals", "moveDownLayer")}
     things |= named(letter for letter in LETTERS if f" {letter}" in board)
     things |= set(re.findall(r'"(\w+)": {', text)) | set(re.findall(r"^aim (\S+)", text, re.MULTILINE)[:1])
-    outline = text.split("\n")[0].split(":")[0].strip("# ").lower()
+    outline, _, theme = text.split("\n")[0].strip("# .").partition(": ")
     background = re.search(r"^background (\w+)", text, re.MULTILINE)[1]
-    return things, [outline, background, *(["boss"] if "\nboss " in text else [])]
+    return things, [outline.lower(), theme.split(", ")[0], background, *(["boss"] if "\nboss " in text else [])]
 
 
 def targets(hard, last):
@@ -70,33 +70,37 @@ class Sequence:
         self.wanted = targets(hard, last)
         finished = {number: read_level(text) for number, text in existing.items()}
         self.shown = {number: things for number, (things, _) in finished.items()}
-        self.used = {}  # when anything was last seen
+        self.seen = {}  # in which levels there is what
         self.plans = {}
         self.tried = {}  # themes of which a level came out weak
+        for number, (things, others) in finished.items():
+            self.remember(number, [*things, *others])
         for number in range(33, last + 1):
-            if number in finished:
-                things, others = finished[number]
-                self.used.update(dict.fromkeys([*things, *others], number))
-            else:
+            if number not in finished:
                 self.plans[number] = self.plan(number)
 
-    def age(self, what, number):
-        return number - self.used.get(what, -1000)
+    def remember(self, number, things):
+        for thing in things:
+            self.seen.setdefault(thing, set()).add(number)
+
+    def distance(self, what, number):
+        """To the nearest other level that has it."""
+        return min((abs(number - other) for other in self.seen.get(what, ()) if other != number), default=1000)
 
     def stands_beside(self, number):
         return self.shown.get(number - 1, set()) | self.shown.get(number + 1, set())
 
     def weight(self, theme, number):
         things = things_in(theme)
-        if self.age(theme["name"], number) < 12 or things & self.stands_beside(number):
+        if self.distance(theme["name"], number) < 12 or things & self.stands_beside(number):
             return 0
         if only_counts(theme) and number in self.hard:
             return 0
         if theme["boss"]:
-            return 10000 if self.age("boss", number) > 24 and number not in self.hard else 0
+            return 10000 if self.distance("boss", number) > 24 and number not in self.hard else 0
         fresh = 3 if number - theme["since"] < 30 else 0.3 + theme["since"] / number
-        longed_for = max(min(self.age(thing, number), 60) for thing in things)
-        return fresh * min(self.age(theme["name"], number), 60) * (5 + longed_for) * (0.4 if theme["is_new"] else 1)
+        longed_for = max(min(self.distance(thing, number), 60) for thing in things)
+        return fresh * min(self.distance(theme["name"], number), 60) * (5 + longed_for) * (0.4 if theme["is_new"] else 1)
 
     def choose_theme(self, number):
         themes = [theme for theme in THEMES if theme["since"] <= number]
@@ -113,7 +117,7 @@ class Sequence:
         if "moveDownLayer" in theme["places"]:
             suits = [outline for outline in suits if outline.is_open]
         roomy = [outline for outline in suits if len(outline.cells) >= (58 if number in self.hard else 40)]
-        order = {outline.name: min(self.age(outline.name, number), 60) + self.rng.random() for outline in suits}
+        order = {outline.name: min(self.distance(outline.name, number), 60) + self.rng.random() for outline in suits}
         return sorted(roomy or suits, key=lambda outline: order[outline.name], reverse=True)[:3]
 
     def choose_guards(self, theme, number):
@@ -140,10 +144,10 @@ class Sequence:
         is_new = number == FIRST_PORTALS or theme["since"] == number and theme["is_new"]
         outlines = self.choose_outlines(theme, number)
         guards = self.choose_guards(theme, number)
-        background = self.rng.choice([b for b in BACKGROUNDS if self.age(b, number) > 3])
+        background = self.rng.choice([b for b in BACKGROUNDS if self.distance(b, number) > 3])
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
         seen = [theme["name"], background, *self.shown[number], *(outline.name for outline in outlines)]
-        self.used.update(dict.fromkeys(seen + ["boss"] * theme["boss"], number))
+        self.remember(number, seen + ["boss"] * theme["boss"])
         return dict(
             id=number, theme=theme, outlines=outlines, guards=guards, background=background, is_new=is_new,
             target=self.wanted[number], cover=self.choose_cover(number, is_new),
@@ -165,5 +169,6 @@ class Sequence:
         guards = self.choose_guards(theme, number)
         outlines = self.choose_outlines(theme, number)
         length = self.choose_length(theme, number, False)
+        self.remember(number, [theme["name"], *(outline.name for outline in outlines)])
         self.plans[number].update(theme=theme, guards=guards, outlines=outlines, length=length, colours=5)
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
