@@ -35,8 +35,7 @@ void SpeedUpPopUp::init(const TimerInfo& info) {
     speedUpButton_->setCoinsQuantity(info.coinsToFinish);
     speedUpButton_->signalOnClick.AddListener(bind(this, &SpeedUpPopUp::onSpeedUpClick));
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
-        viewer->signalOnTaskStarted.AddListener(
-            bind(this, &SpeedUpPopUp::hide)); // the task goes on
+        viewer->signalOnTaskStarted.AddOnce(bind(this, &SpeedUpPopUp::hide)); // the task goes on
     }
     timerLabel_->signalTimeIsUp.AddListener(bind(this, &SpeedUpPopUp::onTimeIsUp));
     timerLabel_->setTimeEnd(info.finishedAtTime);

@@ -109,7 +109,7 @@ void TaskPopUp::onStart() {
     guiStars_->setActive(false);
     playButton_->object().setActive(!params_.showTutorialArrow);
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
-        viewer->signalOnTaskStarted.AddListener(bind(this, &TaskPopUp::hide)); // a task goes on
+        viewer->signalOnTaskStarted.AddOnce(bind(this, &TaskPopUp::hide)); // a task goes on
     }
     playButton_->signalOnLevelClick.AddListener([this](int level) {
         if (!isClicksDisabled_ && !hideStarted() && params_.onLevelClick) {
