@@ -274,6 +274,10 @@ void BasicAnimation::releaseTableSprite(int id) {
 
 void BasicAnimation::removeReleasedTableSprites() {
     for (int id : releasedTableSprites) {
+        TableSprite* sprite = tableSpritesStorage[id].get();
+        if (sprite && tableSpritesBlackList.contains(id)) {
+            fadeOut(*sprite); // it has come only after it had gone
+        }
         tableSpritesStorage.erase(id);
     }
     releasedTableSprites.clear();
