@@ -152,6 +152,7 @@ void BasicAnimation::setClickPoint(PointPtr point) {
 void BasicAnimation::fadeInAndDestroyBasicAnimation(const CallbackVoid& callback) {
     SoundManager::playEffect(soundTableHide);
     tween->stopAllActions(object().find<UTweenable>());
+    task_queue->stop(); // the rules are far ahead of what it would still show
     callback();
 }
 

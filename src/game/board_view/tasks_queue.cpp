@@ -22,9 +22,14 @@ void TasksQueue::startTasks() {
     }
 }
 
+void TasksQueue::stop() { isStopped_ = true; }
+
 // The end marker stops nothing: what cells don't wait for, such as flying coins, may come later. Nor
 // does an effect that fails, or the player could never move again.
 void TasksQueue::play(int delay, const StateChanges& states) {
+    if (isStopped_) {
+        return;
+    }
     lastStateDelay = delay;
     for (const Shared<StateChange>& change : states) {
         try {

@@ -27,6 +27,8 @@ public:
     void addStateChange(const Shared<StateChange>& change);
     // All times count from this call; what is due at once comes in the next frame.
     void startTasks();
+    // Forgets all that is still to come, with its end.
+    void stop();
 
 private:
     void play(int delay, const StateChanges& states);
@@ -34,6 +36,7 @@ private:
 
     Ref<UTweenManager> tween;
     std::map<int, StateChanges> pendingStates;
+    bool isStopped_ = false;
 };
 
 } // namespace game

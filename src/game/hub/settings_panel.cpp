@@ -35,8 +35,15 @@ void SettingsPanel::onStart() {
     }
 }
 
+// A move on the board closes it while it still opens.
+void SettingsPanel::stopMoving() {
+    tween_->stopAllActions(hiddenPart_);
+    tween_->stopAllActions(openButtonTweenable_);
+}
+
 void SettingsPanel::showOpenSettingPanel() {
     isOpen_ = true;
+    stopMoving();
     openButton_->setIsEnabled(false);
     closeButton_->setIsEnabled(false);
     hiddenPart_->object().setActive(true);
@@ -53,6 +60,7 @@ void SettingsPanel::hideSettingsPanel() {
     if (!std::exchange(isOpen_, false)) {
         return;
     }
+    stopMoving();
     openButton_->setIsEnabled(false);
     closeButton_->setIsEnabled(false);
     tween_->runAction(openButtonTweenable_,

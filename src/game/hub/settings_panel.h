@@ -21,6 +21,7 @@ public:
 
 private:
     void onStart() override;
+    void stopMoving();
 
     Ref<UTweenManager> tween_;
     Ref<UTweenable> hiddenPart_;

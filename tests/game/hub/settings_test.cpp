@@ -80,6 +80,17 @@ TEST_F(SettingsTest, ABusyLevelKeepsItsBoxClosed) {
     EXPECT_TRUE(leaves);
 }
 
+TEST_F(SettingsTest, AMoveClosesTheBoxWhileItOpens) {
+    auto& panel = add<SettingsPanel>("SettingsPanel");
+    step();
+    click(*panel.object().findChild("cog"));
+    play(0.1f);
+    panel.hideSettingsPanel();
+    play(2);
+    EXPECT_EQ(panel.object().findChild("box")->localScale().x, 0);
+    EXPECT_EQ(panel.object().findChild("cog")->localScale().x, 1);
+}
+
 TEST_F(SettingsTest, ANewLanguageOpensTheHubAnew) {
     Translation::Instance().setSupportedLanguages({"en", "de"});
     Translation::Instance().init();

@@ -145,6 +145,9 @@ bool PressingPlayer::swipe() {
     if (!move) {
         return false;
     }
+    if (game->boosters.hasNextBooster) {
+        move->to = move->swipe; // it waits for a cell, not for a move
+    }
     auto pixel = [&](Point cell) {
         Vec2 place{static_cast<float>(cell.x), static_cast<float>(cell.y)};
         return pixelOf(board->fruitZone->object(), board->tablePointToRealWorldSpace(place));

@@ -4,6 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
 #include "framework/core/sound_manager.h"
@@ -17,6 +18,7 @@
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/map_new_task.h"
+#include "game/scenes/widgets/fitting_scale.h"
 
 #include <fmt/format.h>
 
@@ -76,6 +78,7 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
         return;
     }
     object().setActive(true);
+    fitScreen();
     dialog_ = &dialog;
     phrase_ = 0;
     callback_ = std::move(callback);
@@ -100,12 +103,23 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
     signalOnDialogStarted.Invoke();
 }
 
+// It keeps standing on the lower edge.
+void MainDialogViewer::fitScreen() {
+    constexpr float neededWidth = 1800;
+    const Panel& panel = *object().findInParents<Panel>();
+    float scale = fittingScale(panel, neededWidth);
+    object().setLocalScale({scale, scale, 1});
+    object().setLocalPosition({0, (scale - 1) * panel.box().height() / 2, 0});
+    cover->updateAnchors();
+}
+
 void MainDialogViewer::showNextPhrase() {
     if (phrase_ >= dialog_->phrases.size()) {
         end();
         return;
     }
     const SerDialogPhrase& phrase = dialog_->phrases[phrase_++];
+    fitScreen(); // the window may have changed
     hideTask();
     announceTask(phrase.taskId);
     showSpeaker(phrase);

@@ -55,6 +55,7 @@ public:
 
 private:
     void onWake() override;
+    void fitScreen();
     void showNextPhrase();
     void showSpeaker(const SerDialogPhrase& phrase);
     void announceTask(int taskId);

@@ -74,6 +74,9 @@ void ChangePlayerNamePopUp::init(Mode mode) {
 }
 
 void ChangePlayerNamePopUp::onButtonClick() {
+    if (hideStarted()) {
+        return;
+    }
     const Player& player = Api::Instance().currentPlayer();
     ChangeNicknameAction action;
     action.nickname = player.nickname;
