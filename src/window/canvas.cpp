@@ -13,7 +13,10 @@ namespace engine {
 
 namespace {
 
-constexpr int framesToKeep = 600; // a texture that isn't drawn
+// For textures that aren't drawn. Making a large one anew takes longer than a frame, so they only go when
+// there are many.
+constexpr int framesToKeep = 600;
+constexpr std::size_t bytesToKeep = 200'000'000;
 
 [[noreturn]] void fail(const std::string& what) {
     throw std::runtime_error(what + ": " + SDL_GetError());
@@ -97,13 +100,14 @@ void Canvas::draw(const DrawList& list) {
     } else {
         drawCalls(list);
     }
-    std::erase_if(copies_, [this](const auto& entry) {
-        bool unused =
-            entry.second.original.expired() || entry.second.lastFrame < frame_ - framesToKeep;
-        if (unused) {
+    bool isMuch = textureMemory() > bytesToKeep;
+    std::erase_if(copies_, [&](const auto& entry) {
+        bool mustGo = entry.second.original.expired() ||
+                      (isMuch && entry.second.lastFrame < frame_ - framesToKeep);
+        if (mustGo) {
             SDL_DestroyTexture(entry.second.texture);
         }
-        return unused;
+        return mustGo;
     });
 }
 

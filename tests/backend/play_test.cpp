@@ -1,6 +1,15 @@
 // Somebody plays the game from its first start, with nothing but presses. After each level the game ends,
 // every other time without warning.
 #include "backend/played_game.h"
+#include "engine/drawing/screen.h"
+#include "framework/services/translation.h"
+#include "game/board_view/mouse_input.h"
+#include "game/economy/booster_button.h"
+#include "game/economy/buy_booster_pop_up.h"
+#include "game/level/level_pop_up.h"
+#include "game/player/rewarded_video_action.h"
+#include "game/scenes/loading_scene.h"
+#include "match3/board/host/animation_interface.h"
 #include "support/long_run.h"
 
 namespace backend {
@@ -9,7 +18,17 @@ namespace {
 class PlayTest : public PlayedGame {
 public:
     void playLevels(std::size_t levels, std::size_t tasks) {
+        constexpr Vec2 windows[]{{1280, 720}, {1024, 768}, {2560, 1080}, {1920, 1080}};
         for (std::size_t level = 1; level <= levels; ++level) {
+            if (level == 5) {
+                changeLanguage();
+            } else if (level == 8) {
+                loseAllLives();
+            } else if (level == 10) {
+                buyBooster();
+            }
+            playOn(chance.below(60));
+            screen().resize(windows[level % std::size(windows)]);
             if (!playUntil([&] { return record().level.size() >= level; })) {
                 return;
             }
@@ -23,15 +42,84 @@ public:
         EXPECT_TRUE(playUntil([&] { return record().completedTasks.size() >= tasks; }))
             << "the stars were not spent on the farm";
     }
+
+    void loseAllLives() {
+        player->wantsToLose = true;
+        playUntil([] { return !LifeManager::Instance().canStartLevel(); });
+        player->wantsToLose = false;
+    }
+
+    void changeLanguage() {
+        player->wishes = {"ChooseLevelScene/slider/gear", "ChooseLevelScene/settings/language"};
+        EXPECT_TRUE(playUntil([] { return Translation::language() != "en"; }));
+        player->wishes.clear();
+    }
+
+    // With what it costs as a present.
+    void buyBooster() {
+        RewardedVideoAction present;
+        present.gift.coins = 2400;
+        ApiPendingActions::Instance().addAction(present);
+        // What he has already would only be chosen.
+        player->mayPress = [](const GGButton& button) {
+            auto* booster = button.object().findInParents<BoosterButton>();
+            return !booster || booster->quantity() == 0;
+        };
+        player->wishes = {"LevelPopUp/boosters/", "BuyBoosterPopUp/content/price"};
+        Player before;
+        do {
+            before = record();
+            playOn(0.05);
+        } while (record().coins >= before.coins && memory->presses < 10'000);
+        EXPECT_NE(record().boosters, before.boosters);
+        player->wishes.clear();
+        player->mayPress = {};
+    }
 };
 
 TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
     playSeeds(
         [&](std::uint64_t seed) {
+            isCurious = true;
             beginAnew(seed);
             playLevels(32, 20);
+            if (std::getenv("TRIED"))
+                for (const auto& [button, times] : memory->tried) {
+                    fmt::print("TRIED {} {}\n", button, times);
+                }
+            for (const auto& [button, fault] : memory->faults) {
+                ADD_FAILURE() << button << " " << fault;
+            }
+            for (const char* seldom :
+                 {"LevelScene/box/quit", "LoseLevelPopUp/", "LivesPopUp/",
+                  "ChooseLevelScene/slider/gear", "ChooseLevelScene/display/avatar"}) {
+                auto found = memory->tried.lower_bound(seldom);
+                EXPECT_TRUE(found != memory->tried.end() && found->first.starts_with(seldom))
+                    << "He never came to " << seldom;
+            }
         },
         std::chrono::minutes(2));
+}
+
+// The aims are told for 2.2 seconds, before that the level's pictures come, and then its pieces fall.
+TEST_F(PlayTest, ALevelCanBePlayedSoonAfterThePress) {
+    beginAnew(1);
+    playUntil([] { return record().level.size() >= 3; });
+    auto passUntil = [&](const std::function<bool()>& isSo) {
+        double start = clock.realTime();
+        while (!isSo() && clock.realTime() < start + 60) {
+            playOn(0.05);
+        }
+        return clock.realTime() - start;
+    };
+    passUntil([] { return Object::findAnywhere<LevelPopUp>() != nullptr; });
+    // The press takes effect as the loading screen comes.
+    passUntil([] { return dynamic_cast<LoadingScene*>(GameScene::activeScene()) != nullptr; });
+    EXPECT_LT(passUntil([] {
+                  auto* fingers = Object::findAnywhere<MouseInput>();
+                  return fingers && fingers->isTrackingTouch();
+              }),
+              4.5);
 }
 
 } // namespace

@@ -2,13 +2,18 @@
 
 #include "backend/record_text.h"
 #include "backend/started_game.h"
+#include "engine/drawing/image_file.h"
+#include "engine/services/device.h"
 #include "game/devtools/player/pressing_player.h"
 #include "game/economy/life_manager.h"
+#include "game/economy/lives_pop_up.h"
+#include "support/screen_picture.h"
 
 #include <fmt/ranges.h>
 
 #include <algorithm>
 #include <deque>
+#include <filesystem>
 #include <functional>
 #include <regex>
 #include <string>
@@ -38,6 +43,11 @@ public:
         player = &Object::create("player").add<PressingPlayer>();
         player->object().keepThroughScenes();
         player->memory = memory;
+        player->isCurious = isCurious;
+        player->outside = [phone = platform().device] {
+            auto* device = dynamic_cast<ScriptedDevice*>(phone.get());
+            return std::to_string(device ? device->opened.size() : 0);
+        };
         waitForRecord();
         seen_.assign(1, state());
         keptFrom_ = 0;
@@ -54,18 +64,20 @@ public:
                 return true;
             }
             playOn(1);
-            if (!LifeManager::Instance().canStartLevel() &&
-                dynamic_cast<ChooseLevelScene*>(GameScene::activeScene())) {
-                constexpr double untilNextLife = 30 * 60; // he does something else
-                clock.pass(untilNextLife);
-                since += untilNextLife;
+            if (!LifeManager::Instance().canStartLevel() && Object::findAnywhere<LivesPopUp>()) {
+                clock.pass(LifeManager::AddLifeEvery / 1000.0); // he does something else
+                since = clock.realTime();
             }
-            if (seen_.back() != before) {
-                before = seen_.back();
+            std::string now = seen_.back() + std::to_string(LifeManager::Instance().lifeQuantity());
+            if (now != before) {
+                before = now;
                 since = clock.realTime();
             }
         }
-        ADD_FAILURE() << "He got stuck:\n" << fmt::format("{}", fmt::join(memory->diary, "\n"));
+        std::string file = std::filesystem::current_path() / "build/stuck.png";
+        writePng(pictureOfScreen(), file);
+        ADD_FAILURE() << "He got stuck, as " << file << " shows:\n"
+                      << fmt::format("{}", fmt::join(memory->diary, "\n"));
         return false;
     }
 
@@ -101,6 +113,7 @@ public:
         }
     }
 
+    bool isCurious = false; // from the next start on: see PressingPlayer
     PressingPlayer* player = nullptr;
     std::shared_ptr<PressingPlayer::Memory> memory = std::make_shared<PressingPlayer::Memory>();
 

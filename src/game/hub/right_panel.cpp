@@ -1,5 +1,6 @@
 #include "game/hub/right_panel.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/widget.h"
@@ -44,6 +45,24 @@ void RightPanel::onStart() {
         [this] { onMenuButtonClick(RightPanelMode::ModePromo); });
     settingsButton_->signalOnClick.AddListener(
         [this] { onMenuButtonClick(RightPanelMode::ModeSettings); });
+}
+
+// The layout puts the panel back beside a window that has another size, so it counts as closed.
+void RightPanel::onUpdate() {
+    if (std::exchange(window_, screen().size) == screen().size) {
+        return;
+    }
+    closedPosition_.reset();
+    if (isShown_) {
+        showAsOpen(mode_, false);
+        tween_->stopAllActions(panelBackground_);
+        isShown_ = false;
+        mode_ = RightPanelMode::ModeClose;
+        if (blackOverlay_) {
+            blackOverlay_->hide();
+        }
+        onFullyHidden();
+    }
 }
 
 void RightPanel::onMenuButtonClick(RightPanelMode clicked) {

@@ -35,6 +35,7 @@ private:
     using Looks = std::vector<std::shared_ptr<const Sprite>>; // when closed, when open
 
     void onStart() override;
+    void onUpdate() override;
     void onMenuButtonClick(RightPanelMode clicked);
     void onSomewhereClick();
     void onFullyHidden();
@@ -54,6 +55,7 @@ private:
 
     RightPanelMode mode_ = RightPanelMode::ModeClose;
     bool isShown_ = false;
+    Vec2 window_;
     std::optional<Vec2> closedPosition_;
 };
 

@@ -9,6 +9,7 @@
 #include "game/online/like_mini_route.h"
 #include "game/online/social_login_route.h"
 #include "game/player/api.h"
+#include "game/player/build_settings.h"
 #include "game/player/game_config.h"
 #include "game/player/player.h"
 #include "game/scenes/game_scene.h"
@@ -21,6 +22,7 @@ namespace game {
 void RightSettingsPanel::describe(ComponentClass& c) {
     c.optional("socialLogIn", &RightSettingsPanel::socialLogIn_);
     c.optional("socialLogOut", &RightSettingsPanel::socialLogOut_);
+    c.optional("help", &RightSettingsPanel::help_);
     c.required("idLabel", &RightSettingsPanel::idLabel_);
     c.operation("onSocialLogIn", &RightSettingsPanel::onSocialLogIn);
     c.operation("onSocialLogOut", &RightSettingsPanel::onSocialLogOut);
@@ -32,6 +34,9 @@ void RightSettingsPanel::describe(ComponentClass& c) {
 }
 
 void RightSettingsPanel::onStart() {
+    if (help_) {
+        help_->setActive(!BuildSettings::get().facebookGroupId.empty()); // which is where it leads
+    }
     const std::string& id = Api::Instance().currentPlayer().playerId;
     idLabel_->setText(Translation::_("My ID:") + " " + id.substr(0, 8));
 }

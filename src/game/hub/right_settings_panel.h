@@ -28,6 +28,7 @@ private:
 
     Ref<Object> socialLogIn_;
     Ref<Object> socialLogOut_;
+    Ref<Object> help_;
     Ref<CandyLabel> idLabel_;
 };
 

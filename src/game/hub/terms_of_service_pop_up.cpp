@@ -24,6 +24,9 @@ void TermsOfServicePopUp::onStart() {
     stateLayout_.setState(Mode::Terms);
     labelTermsOfService_->setText("[u]" + Translation::_("Terms of Service") + "[/u]");
     labelPrivacyPolicy_->setText("[u]" + Translation::_("Privacy Policy") + "[/u]");
+    // A build that names no page has nothing to open.
+    labelTermsOfService_->object().setActive(!BuildSettings::get().termsOfUseUrl.empty());
+    labelPrivacyPolicy_->object().setActive(!BuildSettings::get().privacyPolicyUrl.empty());
 }
 
 void TermsOfServicePopUp::onAccept() {

@@ -1,5 +1,6 @@
 #include "game/scenes/game_scene.h"
 
+#include "engine/drawing/atlas.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/frame/clock.h"
@@ -209,6 +210,7 @@ Task<> GameScene::show(Ref<GameScene> scene) {
     if (!scene) {
         co_return;
     }
+    keepAtlasSmall(); // which takes several frames' time: nobody plays just now
     if (Ref<GameScene> previous = scene->previousScene_) {
         Task<> fading = fade(previous->object().find<Panel>(), scene->object().find<Panel>());
         co_await fading;

@@ -9,6 +9,7 @@
 #include "engine/values/log.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
+#include "game/devtools/player/screen_text.h"
 #include "game/devtools/solver/generic_solver_function.h"
 #include "game/devtools/solver/solver_algorithm.h"
 #include "game/economy/booster_button.h"
@@ -33,9 +34,15 @@ constexpr std::pair<std::string_view, float> Worths[]{
     {"retry", 40},   {"tasks", 30},  {"play", 25},    {"playOn", 22}, {"next", 20},
     {"cover", 20},   {"giveUp", 16}, {"close", 15},   {"reject", 0},  {"terms", 0},
     {"privacy", 0},  {"finish", 10}, {"price", 0},    {"promo", 0},   {"bomb", 0},
-    {"stripes", 0},  {"color", 0},   {"gear", 0},     {"plus", 0},    {"cog", 0.1f},
-    {"quit", 0.1f},
+    {"stripes", 0},  {"color", 0},   {"gear", 0},     {"plus", 0},    {"cog", 0},
+    {"quit", 0},
 };
+
+// Somebody who is curious presses everything else.
+bool erasesProgress(const GGButton& button) {
+    return button.object().findInParents<PopUp>() && button.object().name() == "yes" &&
+           button.object().findInParents<PopUp>()->object().name().starts_with("ResetProgress");
+}
 
 Vec2 pixelOf(const Object& object, Vec3 place) {
     const Camera* camera = Camera::ofLayer(object.layer());
@@ -70,13 +77,41 @@ void PressingPlayer::onUpdate() {
 }
 
 void PressingPlayer::press(Vec2 from, Vec2 to) {
+    hesitations_ = 0;
     input().pressMouse(true, from);
     held_ = to;
     heldFrames_ = 0;
 }
 
+// With the screen on which it stands.
+std::string PressingPlayer::nameOf(const GGButton& button) {
+    const auto* layer = button.object().findInParents<ISceneLayer>();
+    const Object* parent = button.object().parent();
+    return fmt::format("{}/{}/{}", layer ? layer->object().name() : "",
+                       parent ? parent->name() : "", button.object().name());
+}
+
 void PressingPlayer::decide() {
     std::vector<Choice> possible = choices();
+    if (isCurious) {
+        std::string seen = textOnScreen() + (outside ? outside() : "");
+        bool isAtRest = seen == std::exchange(seen_, seen);
+        if (isWaiting(seen)) {
+            return;
+        }
+        if (isAtRest) {
+            lookForCovered();
+        }
+        if (const Choice* next = untried(possible)) {
+            if (isAtRest) {
+                expected_ = {nameOf(*next->button), seen, gameClock().gameTime()};
+                pressButton(*next);
+            }
+            if (isAtRest || ++hesitations_ < 5) {
+                return;
+            }
+        }
+    }
     if (!Object::findAnywhere<PopUp>() && swipe()) {
         return;
     }
@@ -84,8 +119,72 @@ void PressingPlayer::decide() {
         std::max_element(possible.begin(), possible.end(),
                          [](const Choice& a, const Choice& b) { return a.worth < b.worth; });
     if (best != possible.end() && best->worth > 0) {
-        note(describe(*best->button));
-        press(best->pixel, best->pixel);
+        pressButton(*best);
+    }
+}
+
+void PressingPlayer::pressButton(const Choice& choice) {
+    note(describe(*choice.button));
+    ++memory->tried[nameOf(*choice.button)];
+    press(choice.pixel, choice.pixel);
+}
+
+// For what the last button does.
+bool PressingPlayer::isWaiting(const std::string& seen) {
+    constexpr double patience = 4;
+    if (!expected_) {
+        return false;
+    }
+    if (seen != expected_->seen) {
+        memory->faults.erase(expected_->button);
+        expected_.reset();
+        return false;
+    }
+    if (gameClock().gameTime() < expected_->since + patience) {
+        return true;
+    }
+    memory->faults[expected_->button] = "does nothing";
+    expected_.reset();
+    return false;
+}
+
+const PressingPlayer::Choice* PressingPlayer::untried(const std::vector<Choice>& possible) const {
+    constexpr int tries = 4; // for what did nothing
+    for (const Choice& choice : possible) {
+        std::string name = nameOf(*choice.button);
+        auto known = memory->tried.find(name);
+        int times = known == memory->tried.end() ? 0 : known->second;
+        if (choice.worth < 0 || times >= (memory->faults.contains(name) ? tries : 1)) {
+            continue;
+        }
+        // Of several equals another one each time: that which is chosen already, mostly the first, does
+        // nothing.
+        std::vector<const Choice*> equals;
+        for (const Choice& other : possible) {
+            if (nameOf(*other.button) == name) {
+                equals.push_back(&other);
+            }
+        }
+        return equals[equals.size() - 1 - static_cast<std::size_t>(times) % equals.size()];
+    }
+    return nullptr;
+}
+
+// A button may lie under something, but under something that can be seen.
+void PressingPlayer::lookForCovered() {
+    for (Object* root : Object::roots()) {
+        for (GGButton* button : root->findAllInChildren<GGButton>()) {
+            const BoxCollider* collider = button->object().find<BoxCollider>();
+            if (!collider || !button->isRunning() || !button->isEnabled() ||
+                !canBeSeen(button->object())) {
+                continue;
+            }
+            const Object* touched = touchedObject(
+                pixelOf(button->object(), button->object().pointToWorld(collider->box().centre())));
+            if (touched && touched != &button->object() && !canBeSeen(*touched)) {
+                memory->faults[nameOf(*button)] = "lies under " + touched->name();
+            }
+        }
     }
 }
 
@@ -101,9 +200,15 @@ float PressingPlayer::worthOf(const GGButton& button) const {
     if (booster && booster->isUnlimited()) {
         return 45; // a tutorial points at it
     }
+    if (erasesProgress(button)) {
+        return -1;
+    }
     float worth = 1;
     for (const auto& [name, value] : Worths) {
         worth = button.object().name() == name ? value : worth;
+    }
+    for (const std::string& wish : wishes) {
+        worth = nameOf(button).starts_with(wish) ? 1000 : worth;
     }
     return worth / static_cast<float>(1 + std::ranges::count(memory->diary, describe(button)));
 }
@@ -140,7 +245,10 @@ bool PressingPlayer::swipe() {
         move->swipe = allowed->front(); // as a tutorial shows it
         move->to = allowed->back();
     } else {
-        move = SolverAlgorithm(&GenericSolverFunction::getMoveScore, 0.8f).getNextMove(*game);
+        auto score = [sign = wantsToLose ? -1.0f : 1.0f](const SolverMoveStatistics& result) {
+            return sign * GenericSolverFunction::getMoveScore(result);
+        };
+        move = SolverAlgorithm(score, 0.8f).getNextMove(*game);
     }
     if (!move) {
         return false;
@@ -155,7 +263,13 @@ bool PressingPlayer::swipe() {
     if (touchedObject(pixel(move->swipe)) != &fingers->object()) {
         return false; // something lies over the board
     }
-    note(fmt::format("swipes {} to {}", move->swipe.ToString(), move->to.ToString()));
+    std::string what = fmt::format("swipes {} to {}", move->swipe.ToString(), move->to.ToString());
+    if (!memory->diary.empty() && memory->diary.back() == what) {
+        note(fmt::format("taps {}", move->swipe.ToString())); // a booster waits for its cell
+        press(pixel(move->swipe), pixel(move->swipe));
+        return true;
+    }
+    note(what);
     press(pixel(move->swipe), pixel(move->to));
     return true;
 }

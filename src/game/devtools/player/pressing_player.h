@@ -5,6 +5,7 @@
 #include "game/fwd.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -19,11 +20,19 @@ class PressingPlayer final : public Component {
 public:
     float pause = 0.5f;                            // between two presses, in seconds
     std::function<bool(const GGButton&)> mayPress; // every button, without one
+    // Presses each button that he meets at least once, wherever it leads, and looks what it does.
+    bool isCurious = false;
+    bool wantsToLose = false;
+    std::vector<std::string> wishes; // what he rather presses than anything else, with its screen
+    std::function<std::string()> outside; // what he would notice besides the screen
 
     // What outlives the game, when he starts it again.
     struct Memory {
         int presses = 0;
         std::vector<std::string> diary; // the last ones
+        // Each button with its screen: how often he has pressed it, and what was wrong with it.
+        std::map<std::string, int> tried;
+        std::map<std::string, std::string> faults;
     };
     std::shared_ptr<Memory> memory = std::make_shared<Memory>();
 
@@ -34,19 +43,34 @@ private:
         float worth;
     };
 
+    // What he saw before he pressed a button, until it has done something.
+    struct Expectation {
+        std::string button;
+        std::string seen;
+        double since;
+    };
+
     void onStart() override;
     void onUpdate() override;
     void decide();
+    bool isWaiting(const std::string& seen);
+    const Choice* untried(const std::vector<Choice>& possible) const;
+    void lookForCovered();
     bool swipe();
     std::vector<Choice> choices() const;
+    static std::string nameOf(const GGButton& button);
     static std::string describe(const GGButton& button);
     float worthOf(const GGButton& button) const;
+    void pressButton(const Choice& choice);
     void press(Vec2 from, Vec2 to);
     void note(std::string what);
 
     double next_ = 0;
     std::optional<Vec2> held_; // where the finger goes before it is lifted
     int heldFrames_ = 0;
+    std::string seen_;    // when he looked last
+    int hesitations_ = 0; // looks since the last press at something that doesn't come to rest
+    std::optional<Expectation> expected_;
 };
 
 } // namespace game
