@@ -1,5 +1,6 @@
 #include "game/level/level_scene.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/ui/panel.h"
@@ -31,6 +32,7 @@
 #include "game/online/first_session.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
+#include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/fitting_scale.h"
 #include "game/scenes/widgets/full_screen_background.h"
@@ -132,18 +134,39 @@ void LevelScene::onStartBeforeVisible() {
     AnalyticsManager::Instance().logOpenLevel(*params_.level);
 }
 
-// The board gets smaller cells instead of being scaled, so that its covers and effects fit as well.
-void LevelScene::fitScreen() {
+void LevelScene::fitBeside() {
     constexpr float neededWidth = 1920;
+    fittedTo_ = screen().size;
     scale_ = fittingScale(*object().find<UiRoot>(), neededWidth);
     beside_->object().setLocalScale({scale_, scale_, 1});
     for (AnchoredRectangle* part : beside_->object().findAllInChildren<AnchoredRectangle>()) {
         part->updateAnchors();
     }
+}
+
+// The board gets smaller cells instead of being scaled, so that its covers and effects fit as well.
+void LevelScene::fitScreen() {
+    fitBeside();
     board_->object().setLocalPosition(board_->object().localPosition() * scale_);
     auto scaled = [this](int size) { return static_cast<int>(static_cast<float>(size) * scale_); };
     board_->setContentSize(
         {scaled(board_->tableWrap->width()), scaled(board_->tableWrap->height())});
+}
+
+// In the middle of a level its cells keep their size, and the board is scaled.
+void LevelScene::fitChangedScreen() {
+    float before = scale_;
+    fitBeside();
+    Object& board = board_->object();
+    board.setLocalPosition(board.localPosition() * (scale_ / before));
+    board.setLocalScale(board.localScale() * (scale_ / before));
+}
+
+// What a tutorial points at stays where it is until the tutorial has gone.
+void LevelScene::onUpdate() {
+    if (game_ && fittedTo_ != screen().size && !object().findInChildren<Tutorial>()) {
+        fitChangedScreen();
+    }
 }
 
 void LevelScene::onStartFullyVisible() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/vector.h"
 #include "game/scenes/game_scene.h"
 #include "match3/board/host/booster.h"
 
@@ -56,7 +57,10 @@ private:
     void onStartFullyVisible() override;
     void onBeforeDestroy() override;
 
+    void onUpdate() override;
     void fitScreen();
+    void fitChangedScreen();
+    void fitBeside();
     void playMusic();
     void startPlay();
     void onBoardReady();
@@ -95,6 +99,7 @@ private:
     std::shared_ptr<const SoundClip> soundWin_;
     std::shared_ptr<const SoundClip> soundLose_;
     float scale_ = 1;
+    Vec2 fittedTo_; // the screen's size
     int endedMoves_ = 0;
     bool isOver_ = false; // won, lost or left, unless the player buys more moves
     bool areColoursAdded_ = false;

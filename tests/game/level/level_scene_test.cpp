@@ -1,5 +1,6 @@
 #include "game/level/level_scene.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
@@ -17,6 +18,7 @@
 #include "game/level/level_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
+#include "game/level/score_panel.h"
 #include "game/online/analytics_manager.h"
 #include "game/player/api.h"
 #include "game/player/level_manager.h"
@@ -92,6 +94,17 @@ TEST_F(LevelSceneTest, TheAimsAreToldBeforeAnythingMoves) {
     play(3);
     EXPECT_FALSE(Object::findAnywhere<AimLevelPopUp>());
     EXPECT_TRUE(game->gameRunner.game_started);
+}
+
+TEST_F(LevelSceneTest, TheBoardHasRoomHoweverTheWindowChanges) {
+    const Widget& aims = *Object::findAnywhere<ScorePanel>()->object().find<Widget>();
+    for (Vec2 size : {Vec2{1920, 1080}, Vec2{1080, 1080}, Vec2{1440, 1080}, Vec2{1920, 1080}}) {
+        screen().resize(size);
+        step();
+        step();
+        EXPECT_LT(aims.worldCorners()[2].x, board->tableRenderer->worldCorners()[0].x) << size.x;
+    }
+    EXPECT_FLOAT_EQ(board->object().localScale().x, 1);
 }
 
 // Also while the win is still announced.

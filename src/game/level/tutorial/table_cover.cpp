@@ -26,13 +26,20 @@ TableRenderer& coverOver(const Widget& background, Tutorial& tutorial) {
     return *cover;
 }
 
+// It is scaled when the window has changed since the level began.
+int cellSizeOnScreen(const BasicAnimation& board) {
+    return static_cast<int>(
+        std::lround(static_cast<float>(board.cell_size) * board.object().localScale().x));
+}
+
 } // namespace
 
 void coverTable(Tutorial& tutorial, const LevelScene& scene, const std::vector<Point>& bright) {
     const auto* board = scene.object().findInChildren<BasicAnimation>();
     const Widget& background = backgroundOf(scene);
     coverOver(background, tutorial)
-        .createInvertedTable(*board->table_info, board->cell_size, bright, background, *board);
+        .createInvertedTable(*board->table_info, cellSizeOnScreen(*board), bright, background,
+                             *board);
 }
 
 void coverTableForBooster(Tutorial& tutorial, const LevelScene& scene,
@@ -41,8 +48,8 @@ void coverTableForBooster(Tutorial& tutorial, const LevelScene& scene,
     const Table& table = *board->table_info;
     const Widget& background = backgroundOf(scene);
     coverOver(background, tutorial)
-        .createInvertedTableForBoosterUsage(table, board->cell_size, bright, background, *board,
-                                            button);
+        .createInvertedTableForBoosterUsage(table, cellSizeOnScreen(*board), bright, background,
+                                            *board, button);
 
     auto corner = [&](float x, float y) {
         return scene.object().pointToLocal(board->tablePointToRealWorldSpace({x, y})).xy();

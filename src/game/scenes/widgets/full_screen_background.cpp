@@ -20,13 +20,20 @@ void FullScreenBackground::refresh() {
     }
 }
 
+void FullScreenBackground::onUpdate() {
+    if (const auto* root = object().findInParents<UiRoot>();
+        root && root->box().size() != covered_) {
+        refresh();
+    }
+}
+
 void FullScreenBackground::setBackground(std::shared_ptr<const Sprite> sprite) {
     const UiRoot* root = object().findInParents<UiRoot>();
     if (!background || !sprite || !root) {
         return;
     }
     Vec2 picture(static_cast<float>(sprite->width()), static_cast<float>(sprite->height()));
-    Vec2 screen = root->box().size();
+    Vec2 screen = covered_ = root->box().size();
     float scale = std::max(screen.x / picture.x, screen.y / picture.y);
     background->setSize(static_cast<int>(std::ceil(picture.x * scale)),
                         static_cast<int>(std::ceil(picture.y * scale)));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/vector.h"
 #include "game/fwd.h"
 
 #include <memory>
@@ -19,6 +20,9 @@ public:
 
 private:
     void onStart() override { refresh(); }
+    void onUpdate() override;
+
+    Vec2 covered_; // of the screen, in units
 };
 
 } // namespace game
