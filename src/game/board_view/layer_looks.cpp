@@ -22,6 +22,7 @@ struct Row {
     std::string_view debris = {};
     int colour = 0xffffff; // of the debris
     float fruitSize = 1;
+    int lift = 0;
 };
 
 // A new kind needs one row here, and its pictures: "board/Beton_1" shows one layer, "board/Beton_2"
@@ -35,7 +36,7 @@ constexpr Row rows[] = {
     {"BlueBeton", "box", "layer_add", "chips:fly", 0x2f86f2},
     {"VioletBeton", "box", "layer_add", "chips:fly", 0x9a43dd},
     {"Jelly", "grass", "grass", "chips:fly", 0x8fc955},
-    {"Grate", "grate", "grate", "chips:fly", 0xa3b8c9, 0.7f},
+    {"Grate", "grate", "grate", "chips:fly", 0xa3b8c9, 0.86f},
     {"Shell", "chick", "layer_add", "chips:fly", 0xfff1d2},
     {"BlackShell", "sunflower", "layer_add", "chips:fly", 0xffcb1f},
     {"Gum", "ice", "ice", "chips:fly", 0xc9f1fb},
@@ -47,7 +48,7 @@ constexpr Row rows[] = {
     {"FindUnderBigCover", "cloth", "cloth", "chips:fly", 0xe8e0ff},
     {"FindUnderBig", "hen"},
     {"MultiCake", "basket", "layer_add", "straws:fly", 0xffffff},
-    {"Plate"},
+    {.feature = "Plate", .lift = 1}, // else some grass hides it, and some lies below
     {"PortalIn"},
     {"PortalOut"},
     {"MoveDownLayer"},
@@ -93,6 +94,7 @@ std::unique_ptr<LayerLook> load(std::string_view feature) {
     look->detonateAnimation = findClip(row->debris);
     look->detonateParticlesColor = Debris::rgb(row->colour);
     look->fruitSize = row->fruitSize;
+    look->lift = row->lift;
     return look;
 }
 

@@ -28,6 +28,7 @@ struct LayerLook {
     SkeletalClip detonateAnimation; // what flies off when a layer goes
     Colour detonateParticlesColor;
     float fruitSize = 1; // of a piece behind it, so that both can be seen
+    int lift = 0;        // above other layers that are drawn at the same height
 
     // More layers than there are pictures look like the most; none look like nothing.
     Shown getSprite(int layer_number) const;

@@ -68,7 +68,7 @@ LayerTexture Layers_BasicAnimationExtension::createLayer(Vec2 p, int layers) {
 
 TableSprite* Layers_BasicAnimationExtension::createSprite(int layers, DrawZone zone,
                                                           int zorder) const {
-    return parent->createSpriteOptimised(look.getSprite(layers), zone, zorder);
+    return parent->createSpriteOptimised(look.getSprite(layers), zone, zorder + look.lift);
 }
 
 void Layers_BasicAnimationExtension::place(TableSprite& sprite, Vec2 p, int layers) const {

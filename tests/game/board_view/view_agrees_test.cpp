@@ -14,6 +14,8 @@ namespace {
 // which features meet that no level designer would bring together; time runs as fast as it can.
 //
 //     MOVES=1000000 build/release/game_tests --gtest_filter='ViewAgreesTest.*'
+//
+// With SEED=1000000 it begins at another level, so that several processes can share the work.
 class ViewAgreesTest : public LevelOnScreen {
 public:
 #ifdef NDEBUG
@@ -22,12 +24,13 @@ public:
     static constexpr int usual = 300;
 #endif
     const int moves = std::getenv("MOVES") ? std::atoi(std::getenv("MOVES")) : usual;
+    const int firstSeed = std::getenv("SEED") ? std::atoi(std::getenv("SEED")) : 1;
     int movesLeft = moves;
 
     void playLevel(std::uint64_t seed) {
         seedGlobalRandom(seed);
         SeededRandom chance(seed);
-        std::string level = MixedLevel::write(chance);
+        std::string level = MixedLevel::write(chance, MixedLevel::Plants::AsInRealLevels);
         LogCapture log;
         open(level);
         for (int move = 0; move < 25 && !HasFailure() && --movesLeft >= 0; ++move) {
@@ -77,7 +80,8 @@ private:
 };
 
 TEST_F(ViewAgreesTest, WithTheBoardAfterEachMove) {
-    for (std::uint64_t seed = 1; movesLeft > 0 && !HasFailure(); ++seed) {
+    for (auto seed = static_cast<std::uint64_t>(firstSeed); movesLeft > 0 && !HasFailure();
+         ++seed) {
         playLevel(seed);
     }
     EXPECT_LE(lost_, moves / 1000);

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace match3 {
@@ -14,8 +15,12 @@ namespace match3 {
 // all features side by side. Its aims are never all done. Benchmarks play such levels, too.
 class MixedLevel {
 public:
-    static std::string write(engine::RandomSource& random) {
-        return MixedLevel(random).text_ + "}";
+    // Plants feed each other: where more stand together than in any real level, an action can last
+    // for minutes until they rest. Tests that wait for a screen leave such boards out.
+    enum class Plants { Many, AsInRealLevels };
+
+    static std::string write(engine::RandomSource& random, Plants plants = Plants::Many) {
+        return MixedLevel(random, plants).text_ + "}";
     }
 
 private:
@@ -43,8 +48,12 @@ private:
                                            "Chocolate", "RollOut",   "Collect1",   "Collect2",
                                            "FindUnder", "MoveDown1", "MoveDown2",  "FindUnderBig"};
 
-    explicit MixedLevel(engine::RandomSource& random)
+    MixedLevel(engine::RandomSource& random, Plants plants)
         : random_(random), width_(random.range(7, 10)), height_(random.range(7, 10)) {
+        if (plants == Plants::AsInRealLevels) {
+            mostPlantsOfAKind_ = 4;
+            plantsLeft_ = 8;
+        }
         writeBoard();
         writeAims();
         int kinds = random.range(2, 9);
@@ -120,17 +129,25 @@ private:
     }
 
     void writeLayers(const Layer& layer) {
-        text_ += fmt::format(R"(, "{}": [)", layer.key);
-        for (int i = random_.range(2, 13); i > 0; --i) {
-            std::string place = cell();
-            text_ += fmt::format("[{}, {}]{}", place, random_.range(1, layer.most + 1),
-                                 i > 1 ? ", " : "]");
+        int count = random_.range(2, 13);
+        if (std::string_view(layer.key).starts_with("fruitCreator")) {
+            count = std::min({count, mostPlantsOfAKind_, plantsLeft_});
+            plantsLeft_ -= count;
         }
+        text_ += fmt::format(R"(, "{}": [)", layer.key);
+        for (int i = 0; i < count; ++i) {
+            std::string place = cell();
+            text_ += fmt::format("{}[{}, {}]", i > 0 ? ", " : "", place,
+                                 random_.range(1, layer.most + 1));
+        }
+        text_ += "]";
     }
 
     engine::RandomSource& random_;
     const int width_;
     const int height_;
+    int mostPlantsOfAKind_ = 1000;
+    int plantsLeft_ = 1000;
     std::string text_;
 };
 
