@@ -5,6 +5,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/input/input.h"
 #include "engine/ui/collider.h"
+#include "game/hub/right_panel.h"
 #include "support/long_run.h"
 
 namespace backend {
@@ -34,6 +35,10 @@ public:
         }
         web->isSilent = false;
         screen().resize({1920, 1080});
+        playOn(0.1); // the last press ends
+        if (auto* settings = Object::findAnywhere<RightPanel>()) {
+            settings->hideRightPanel(); // by a press beside it, where he sees no button
+        }
     }
 
     std::vector<std::string> faults() const {

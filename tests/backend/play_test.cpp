@@ -22,6 +22,8 @@ public:
         for (std::size_t level = 1; level <= levels; ++level) {
             if (level == 5) {
                 changeLanguage();
+            } else if (level == 6) {
+                leaveLevel();
             } else if (level == 8) {
                 loseAllLives();
             } else if (level == 10) {
@@ -47,6 +49,12 @@ public:
         player->wantsToLose = true;
         playUntil([] { return !LifeManager::Instance().canStartLevel(); });
         player->wantsToLose = false;
+    }
+
+    void leaveLevel() {
+        player->wishes = {"LevelScene/settings/cog", "LevelScene/box/quit"};
+        EXPECT_TRUE(playUntil([&] { return memory->tried.contains("LevelScene/box/quit"); }));
+        player->wishes.clear();
     }
 
     void changeLanguage() {

@@ -18,6 +18,9 @@ Clip::Clip(const Box& box, const Affine2& place, bool inverted, const Clip* oute
         if (edge.distance(centre) < 0) { // a mirrored panel runs the other way round
             edge = {edge.inwards * -1, -edge.start};
         }
+        if (edge.inwards == Vec2()) { // scaled to nothing: everywhere would be inside
+            edge.start = 1;
+        }
         edges[i] = edge;
     }
 }

@@ -53,6 +53,15 @@ TEST_F(TouchTest, AColliderWithoutAWidgetStandsWithTheLowestOneBelowIt) {
     EXPECT_EQ(touched({100, 0}), &outside);
 }
 
+TEST_F(TouchTest, WhatIsScaledToNothingCantBeTouched) {
+    Object& object = addTouchable(root).object();
+    for (Vec3 scale : {Vec3{0, 0, 1}, Vec3{0, 1, 1}}) {
+        object.setLocalScale(scale);
+        EXPECT_EQ(touched({300, 200}), nullptr);
+        EXPECT_EQ(touched({10, 10}), nullptr);
+    }
+}
+
 TEST_F(TouchTest, ClippedPartsCantBeTouched) {
     Panel& panel = addPanel(1);
     panel.setClipRegion({20, 0}, {40, 200}); // the right part of the widget

@@ -112,12 +112,13 @@ void PressingPlayer::decide() {
             }
         }
     }
-    if (!Object::findAnywhere<PopUp>() && swipe()) {
-        return;
-    }
     auto best =
         std::max_element(possible.begin(), possible.end(),
                          [](const Choice& a, const Choice& b) { return a.worth < b.worth; });
+    bool isWished = best != possible.end() && best->worth > 100;
+    if (!isWished && !Object::findAnywhere<PopUp>() && swipe()) {
+        return;
+    }
     if (best != possible.end() && best->worth > 0) {
         pressButton(*best);
     }
