@@ -28,13 +28,14 @@ namespace game {
 
 namespace {
 
-// What leads on, by the names in the layouts; what isn't listed is pressed when nothing else is left.
+// What leads on, by the names in the layouts; what isn't listed is pressed when nothing else is left,
+// and then what closes the settings that somebody has left open.
 constexpr std::pair<std::string_view, float> Worths[]{
     {"accept", 100}, {"doIt", 60},   {"approve", 60}, {"yes", 50},    {"continue", 50},
     {"retry", 40},   {"tasks", 30},  {"play", 25},    {"playOn", 22}, {"next", 20},
     {"cover", 20},   {"giveUp", 16}, {"close", 15},   {"reject", 0},  {"terms", 0},
     {"privacy", 0},  {"finish", 10}, {"price", 0},    {"promo", 0},   {"bomb", 0},
-    {"stripes", 0},  {"color", 0},   {"gear", 0},     {"plus", 0},    {"cog", 0},
+    {"stripes", 0},  {"color", 0},   {"gear", 0.5f},  {"plus", 0},    {"cog", 0.5f},
     {"quit", 0},
 };
 
