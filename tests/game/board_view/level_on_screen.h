@@ -47,12 +47,15 @@ public:
         game->swipe.swipe(from, to);
         playToEnd();
     }
-    // To the frame in which the move has ended.
+    // To the frame in which the move has ended. Where many propellers bring special pieces, one can
+    // last for two minutes; what the rules had to cut short would have gone on forever.
     void playToEnd() {
-        for (int frame = 0; view->animation_running && frame < 6000; ++frame) {
+        constexpr int tenMinutes = 36000;
+        for (int frame = 0; view->animation_running && frame < tenMinutes; ++frame) {
             step();
         }
         ASSERT_FALSE(view->animation_running) << "the move never ends";
+        ASSERT_FALSE(game->detonation.isCutShort()) << "the board never comes to rest";
     }
 
     Object& root = Object::create("screen");
