@@ -51,47 +51,105 @@ Vec2 Canvas::size() const {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-// Most textures are filled from the top as the game goes on, so their copies grow with them.
+void Canvas::Surface::make(SDL_Renderer* renderer, int columns, int rows) {
+    free();
+    texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, columns,
+                                rows);
+    if (!texture) {
+        fail("No texture");
+    }
+    width = columns;
+    height = rows;
+}
+
+void Canvas::Surface::take(const Texture& from, const Texture::Area& area) {
+    SDL_Rect part{area.left, area.top, area.right - area.left,
+                  std::min(area.bottom, filled) - area.top};
+    if (part.h > 0) {
+        int pitch = from.width() * 4;
+        SDL_UpdateTexture(texture, &part,
+                          from.pixels() + std::ptrdiff_t(part.y) * pitch + part.x * 4, pitch);
+    }
+}
+
+void Canvas::Surface::free() {
+    if (texture) {
+        SDL_DestroyTexture(texture);
+    }
+    *this = {};
+}
+
+void Canvas::reserve(int width, int height, std::size_t count) {
+    while (spares_.size() < count) {
+        spares_.emplace_back().make(renderer_, width, height);
+    }
+    mostSpares_ = count;
+    spareMemory_ = spares_.back().memory();
+}
+
+// Most textures are filled from the top as the game goes on, so their copies grow with them. Making a
+// larger one takes as long as a frame: it is begun in a frame that brings nothing else, before it is
+// needed, and filled in pieces.
 const Canvas::Copy& Canvas::copyOf(const Texture& texture) {
     constexpr int step = 1024;
+    constexpr int rowsAhead = 400;
+    constexpr int rowsPerFrame = 512;
     Copy& copy = copies_[texture.id()];
-    std::vector<Texture::Area> changed = texture.takeChanges();
-    if (texture.usedHeight() > copy.height) {
-        if (copy.texture) {
-            SDL_DestroyTexture(copy.texture);
-        }
-        copy.height = std::min((texture.usedHeight() + step - 1) / step * step, texture.height());
-        copy.texture = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32,
-                                         SDL_TEXTUREACCESS_STATIC, texture.width(), copy.height);
-        if (!copy.texture) {
-            copies_.erase(texture.id());
-            fail("No texture");
-        }
-        copy.original = texture.life();
-        changed = {{0, 0, texture.width(), texture.usedHeight()}};
-    }
-    for (const Texture::Area& area : changed) {
-        SDL_Rect part{area.left, area.top, area.right - area.left, area.bottom - area.top};
-        int pitch = texture.width() * 4;
-        SDL_UpdateTexture(copy.texture, &part,
-                          texture.pixels() + std::ptrdiff_t(part.y) * pitch + part.x * 4, pitch);
+    if (copy.lastFrame == frame_) {
+        return copy;
     }
     copy.lastFrame = frame_;
+    copy.original = texture.life();
+    std::vector<Texture::Area> changed = texture.takeChanges();
+    if (!copy.shown.texture && !spares_.empty() && spares_.back().width == texture.width() &&
+        spares_.back().height == texture.height()) {
+        copy.larger = spares_.back();
+        spares_.pop_back();
+    }
+    int used = texture.usedHeight();
+    bool isLate = used > copy.shown.height;
+    copy.grows |= copy.shown.texture && !changed.empty();
+    bool isQuiet = changed.empty() && !copy.larger.texture;
+    if (isLate && used > copy.larger.height) {
+        copy.larger.make(renderer_, texture.width(),
+                         std::min((used + step - 1) / step * step, texture.height()));
+    } else if (copy.grows && isQuiet && used > copy.shown.height - rowsAhead &&
+               copy.shown.height < texture.height()) {
+        copy.larger.make(renderer_, texture.width(),
+                         std::min(copy.shown.height + step, texture.height()));
+        return copy;
+    }
+    for (const Texture::Area& area : changed) {
+        copy.shown.take(texture, area);
+        copy.larger.take(texture, area);
+    }
+    if (copy.larger.texture) {
+        int top = copy.larger.filled;
+        copy.larger.filled = isLate ? used : std::min(used, top + rowsPerFrame);
+        copy.larger.take(texture, {0, top, texture.width(), copy.larger.filled});
+        if (copy.larger.filled == used) {
+            copy.shown.free();
+            copy.shown = std::exchange(copy.larger, {});
+            copy.shown.filled = copy.shown.height;
+        }
+    }
     return copy;
 }
 
 std::size_t Canvas::textureMemory() const {
     std::size_t bytes = 0;
+    for (const Surface& spare : spares_) {
+        bytes += spare.memory();
+    }
     for (const auto& [id, copy] : copies_) {
-        int width = 0;
-        SDL_QueryTexture(copy.texture, nullptr, nullptr, &width, nullptr);
-        bytes += std::size_t(width) * std::size_t(copy.height) * 4;
+        bytes += copy.shown.memory() + copy.larger.memory();
     }
     return bytes;
 }
 
 void Canvas::draw(const DrawList& list) {
     ++frame_;
+    freeForgotten();
     if (screen().isHalved) {
         SDL_SetRenderTarget(renderer_, halvedTarget());
         drawCalls(list);
@@ -100,15 +158,35 @@ void Canvas::draw(const DrawList& list) {
     } else {
         drawCalls(list);
     }
-    bool isMuch = textureMemory() > bytesToKeep;
-    std::erase_if(copies_, [&](const auto& entry) {
-        bool mustGo = entry.second.original.expired() ||
-                      (isMuch && entry.second.lastFrame < frame_ - framesToKeep);
-        if (mustGo) {
-            SDL_DestroyTexture(entry.second.texture);
+    if (textureMemory() > bytesToKeep && !spares_.empty()) {
+        spares_.back().free();
+        spares_.pop_back();
+    } else if (textureMemory() > bytesToKeep && !copies_.empty()) {
+        auto oldest = std::min_element(copies_.begin(), copies_.end(), [](auto& a, auto& b) {
+            return a.second.lastFrame < b.second.lastFrame;
+        });
+        if (oldest->second.lastFrame < frame_ - framesToKeep) {
+            oldest->second.free();
+            copies_.erase(oldest);
         }
-        return mustGo;
-    });
+    }
+}
+
+// Before others are made, which can then have their place.
+void Canvas::freeForgotten() {
+    for (auto entry = copies_.begin(); entry != copies_.end();) {
+        Copy& copy = entry->second;
+        if (!copy.original.expired()) {
+            ++entry;
+            continue;
+        }
+        if (spares_.size() < mostSpares_ && copy.shown.memory() == spareMemory_) {
+            spares_.push_back(std::exchange(copy.shown, {}));
+            spares_.back().filled = 0;
+        }
+        copy.free();
+        entry = copies_.erase(entry);
+    }
 }
 
 SDL_Texture* Canvas::halvedTarget() {
@@ -141,19 +219,20 @@ void Canvas::drawCalls(const DrawList& list) {
             const Copy& copy = copyOf(*call.texture);
             const int* indices = list.indices().data() + call.firstIndex;
             float stretch =
-                static_cast<float>(call.texture->height()) / static_cast<float>(copy.height);
+                static_cast<float>(call.texture->height()) / static_cast<float>(copy.shown.height);
             for (int i = 0; i < call.indexCount; ++i) {
                 auto corner = static_cast<std::size_t>(indices[i]);
                 Vec2 place = list.vertices()[corner].texture;
                 places_[corner] = {place.x, place.y * stretch};
             }
-            SDL_SetTextureBlendMode(copy.texture, call.blend == Blend::Add ? SDL_BLENDMODE_ADD
-                                                                           : SDL_BLENDMODE_BLEND);
-            SDL_RenderGeometryRaw(renderer_, copy.texture, &first.position.x, sizeof(DrawVertex),
-                                  reinterpret_cast<const SDL_Color*>(&first.colour),
-                                  sizeof(DrawVertex), &places_.front().x, sizeof(Vec2),
-                                  static_cast<int>(list.vertices().size()), indices,
-                                  call.indexCount, sizeof(int));
+            SDL_SetTextureBlendMode(copy.shown.texture, call.blend == Blend::Add
+                                                            ? SDL_BLENDMODE_ADD
+                                                            : SDL_BLENDMODE_BLEND);
+            SDL_RenderGeometryRaw(
+                renderer_, copy.shown.texture, &first.position.x, sizeof(DrawVertex),
+                reinterpret_cast<const SDL_Color*>(&first.colour), sizeof(DrawVertex),
+                &places_.front().x, sizeof(Vec2), static_cast<int>(list.vertices().size()), indices,
+                call.indexCount, sizeof(int));
         }
     }
 }
@@ -171,10 +250,14 @@ Image Canvas::read() const {
 }
 
 void Canvas::forgetTextures() {
-    for (const auto& [id, copy] : copies_) {
-        SDL_DestroyTexture(copy.texture);
+    for (auto& [id, copy] : copies_) {
+        copy.free();
     }
     copies_.clear();
+    for (Surface& spare : spares_) {
+        spare.free();
+    }
+    spares_.clear();
     if (halved_) {
         SDL_DestroyTexture(std::exchange(halved_, nullptr));
     }

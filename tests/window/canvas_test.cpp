@@ -57,9 +57,32 @@ TEST_F(CanvasTest, TexturesTakeNoMoreMemoryThanTheyAreFilled) {
     EXPECT_TRUE(shows(0, 0));
     EXPECT_EQ(canvas.textureMemory(), 2048u * 2048 * 4);
 
+    // Soon full: a larger one is made in pieces, while the game goes on drawing into it.
+    texture->put(plain({0, 1, 0}), 0, 1900);
+    EXPECT_TRUE(shows(1900, 1));
+    EXPECT_TRUE(shows(0, 0));
+    for (int i = 0; i < 4; ++i) {
+        texture->put(plain({0, 1, 0}), 0, 64 + 600 * i);
+        EXPECT_TRUE(shows(64 + 600 * i, 1));
+        EXPECT_TRUE(shows(0, 0));
+    }
+    EXPECT_EQ(canvas.textureMemory(), 2048u * 3072 * 4);
+    for (int top : {64, 664, 1264, 1500, 1864, 1900}) {
+        EXPECT_TRUE(shows(top, 1)) << top;
+    }
+
     texture = nullptr;
     canvas.draw(DrawList());
     EXPECT_EQ(canvas.textureMemory(), 0u);
+
+    // What is made beforehand serves one texture after another.
+    canvas.reserve(2048, 4096, 1);
+    for (int channel : {0, 1}) {
+        texture = std::make_unique<Texture>(2048, 4096);
+        texture->put(plain(channel == 0 ? Colour{1, 0, 0} : Colour{0, 1, 0}), 0, 1500);
+        EXPECT_TRUE(shows(1500, channel));
+        EXPECT_EQ(canvas.textureMemory(), 2048u * 4096 * 4);
+    }
 }
 
 } // namespace

@@ -14,7 +14,6 @@ namespace engine {
 
 namespace {
 
-constexpr int pageSize = 4096;
 constexpr int gap = 1; // around each picture, filled with its own outermost pixels
 
 ProcessValue<OrderedMap<std::string, std::unique_ptr<Atlas>>> atlases;
@@ -38,7 +37,7 @@ Atlas& atlas(const std::string& name) {
     std::unique_ptr<Atlas>& found = (*atlases)[name];
     if (!found) {
         // One texture must hold all pictures of a named atlas, which may be merged into one mesh.
-        found = std::make_unique<Atlas>(pageSize, !name.empty());
+        found = std::make_unique<Atlas>(atlasPageSize, !name.empty());
     }
     return *found;
 }
@@ -54,7 +53,7 @@ void keepAtlasSmall() {
         return;
     }
     limit.nextFrame = frame + 600;
-    Atlas before = std::exchange(atlas(), Atlas(pageSize));
+    Atlas before = std::exchange(atlas(), Atlas(atlasPageSize));
     unpackSprites();
     fonts::packAnew();
 }

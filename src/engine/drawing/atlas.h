@@ -42,6 +42,8 @@ private:
     std::vector<Step> skyline_; // of the last page
 };
 
+constexpr int atlasPageSize = 4096;
+
 // The atlas of that name. Widgets and texts share the one without a name.
 Atlas& atlas(const std::string& name = "");
 
