@@ -101,23 +101,28 @@ const Canvas::Copy& Canvas::copyOf(const Texture& texture) {
     copy.lastFrame = frame_;
     copy.original = texture.life();
     std::vector<Texture::Area> changed = texture.takeChanges();
-    if (!copy.shown.texture && !spares_.empty() && spares_.back().width == texture.width() &&
-        spares_.back().height == texture.height()) {
-        copy.larger = spares_.back();
-        spares_.pop_back();
-    }
     int used = texture.usedHeight();
+    int height = std::min((used + step - 1) / step * step, texture.height());
     bool isLate = used > copy.shown.height;
     copy.grows |= copy.shown.texture && !changed.empty();
-    bool isQuiet = changed.empty() && !copy.larger.texture;
     if (isLate && used > copy.larger.height) {
-        copy.larger.make(renderer_, texture.width(),
-                         std::min((used + step - 1) / step * step, texture.height()));
-    } else if (copy.grows && isQuiet && used > copy.shown.height - rowsAhead &&
-               copy.shown.height < texture.height()) {
-        copy.larger.make(renderer_, texture.width(),
-                         std::min(copy.shown.height + step, texture.height()));
-        return copy;
+        copy.larger.free();
+        if (!spares_.empty() && spares_.back().width == texture.width() &&
+            spares_.back().height >= used && spares_.back().height <= texture.height()) {
+            copy.larger = spares_.back();
+            spares_.pop_back();
+        } else {
+            copy.shown.free();
+            copy.larger.make(renderer_, texture.width(), height);
+        }
+    } else if (copy.grows && changed.empty() && !copy.larger.texture &&
+               used > copy.shown.height - rowsAhead && copy.shown.height < texture.height()) {
+        height = std::min(copy.shown.height + step, texture.height());
+        if (textureMemory() + std::size_t(texture.width()) * std::size_t(height) * 4 <
+            bytesToKeep) {
+            copy.larger.make(renderer_, texture.width(), height);
+            return copy;
+        }
     }
     for (const Texture::Area& area : changed) {
         copy.shown.take(texture, area);
@@ -128,7 +133,7 @@ const Canvas::Copy& Canvas::copyOf(const Texture& texture) {
         copy.larger.filled = isLate ? used : std::min(used, top + rowsPerFrame);
         copy.larger.take(texture, {0, top, texture.width(), copy.larger.filled});
         if (copy.larger.filled == used) {
-            copy.shown.free();
+            putAside(copy.shown);
             copy.shown = std::exchange(copy.larger, {});
             copy.shown.filled = copy.shown.height;
         }
@@ -172,6 +177,14 @@ void Canvas::draw(const DrawList& list) {
     }
 }
 
+void Canvas::putAside(Surface& surface) {
+    if (spares_.size() < mostSpares_ && surface.memory() == spareMemory_) {
+        spares_.push_back(std::exchange(surface, {}));
+        spares_.back().filled = 0;
+    }
+    surface.free();
+}
+
 // Before others are made, which can then have their place.
 void Canvas::freeForgotten() {
     for (auto entry = copies_.begin(); entry != copies_.end();) {
@@ -180,10 +193,7 @@ void Canvas::freeForgotten() {
             ++entry;
             continue;
         }
-        if (spares_.size() < mostSpares_ && copy.shown.memory() == spareMemory_) {
-            spares_.push_back(std::exchange(copy.shown, {}));
-            spares_.back().filled = 0;
-        }
+        putAside(copy.shown);
         copy.free();
         entry = copies_.erase(entry);
     }

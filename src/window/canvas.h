@@ -65,6 +65,7 @@ private:
         std::weak_ptr<const void> original{};
     };
     const Copy& copyOf(const Texture& texture);
+    void putAside(Surface& surface);
     void freeForgotten();
     SDL_Texture* halvedTarget();
     void drawCalls(const DrawList& list);

@@ -378,7 +378,7 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
     auto minimise = platform().device;
     minimise->movingToBackground.AddListener([&canvas] { SDL_MinimizeWindow(canvas.window()); });
     start();
-    canvas.reserve(atlasPageSize, atlasPageSize, 2); // for the widgets and for the farm
+    canvas.reserve(atlasPageSize, atlasPageSize * 3 / 4, 2); // for the widgets and for the farm
     play(canvas, events, options.slowFrame);
     SDL_HideWindow(canvas.window());
     finish(events);
