@@ -244,7 +244,7 @@ TableSprite* BasicAnimation::getTableSpriteSeenAt(Point p) const {
         bool isNear =
             sprite && sprite->object().parent() == &fruitZone->object() &&
             distance(sprite->node->getPosition(), middle) < static_cast<float>(cell_size) / 2;
-        if (isNear && std::ranges::count(releasedTableSprites, id) == 0) {
+        if (isNear && !isReleased(id)) {
             return sprite.get();
         }
     }

@@ -12,6 +12,7 @@
 #include "game/board_view/table_renderer.h"
 #include "match3/board/host/animation_interface.h"
 
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -121,6 +122,7 @@ public:
     TableSprite* getTableSpriteSeenAt(Point p) const;  // of the one that has come there by now
     void setTableSprite(int id, TableSprite* sprite);
     void releaseTableSprite(int id);
+    bool isReleased(int id) const { return std::ranges::count(releasedTableSprites, id) > 0; }
     template <class Visit> void forEachFruitSprite(Visit visit) const {
         for (const auto& [id, sprite] : tableSpritesStorage) {
             if (sprite) {

@@ -80,8 +80,8 @@ void DefaultFruitDetonationAnimation::detonateFromSuperRadiance(const StateChang
 
 void DefaultFruitDetonationAnimation::detonateFromSuperPulse(const StateChange& record) {
     TableSprite* sprite = parent->getTableSprite(record.textureId);
-    if (!sprite) {
-        return;
+    if (!sprite || parent->isReleased(record.textureId)) {
+        return; // the ray of another rainbow came first: to pulse would stop it from vanishing
     }
     parent->playClip(fruitSprites.superfruitDetonateNormalFruitUnder,
                      parent->pointToPoint(record.point),

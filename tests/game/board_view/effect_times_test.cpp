@@ -161,6 +161,16 @@ TEST_F(EffectTimesTest, PiecesAreGoneInTime) {
     EXPECT_NEAR(secondsUntil(gone(rainbow)), 2.8f, frame * 2);
 }
 
+TEST_F(EffectTimesTest, APieceInTheRaysOfTwoRainbowsVanishesWithTheFirst) {
+    auto ray = make<SuperFruitDetonationInfo>();
+    ray->superFruitPoint = Point(0, 0);
+    Ref<TableSprite> hit = spriteAt(cell);
+    show(DefaultFruitStates::DetonateNormal, cell, 375, ray);
+    play(0.2f);
+    show(DefaultFruitStates::DetonateFromSuperPulse, cell, 800, ray);
+    EXPECT_NEAR(secondsUntil(gone(hit)), 0.175f, frame * 2);
+}
+
 TEST_F(EffectTimesTest, AHintComesToWhoeverWaits) {
     GameMove move;
     move.swipe = cell;
