@@ -378,7 +378,9 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
     auto minimise = platform().device;
     minimise->movingToBackground.AddListener([&canvas] { SDL_MinimizeWindow(canvas.window()); });
     start();
-    canvas.reserve(atlasPageSize, atlasPageSize * 3 / 4, 2); // for the widgets and for the farm
+    // For the farm and for the widgets, which soon need a second page.
+    canvas.reserve(atlasPageSize, atlasPageSize * 3 / 4, 1);
+    canvas.reserve(atlasPageSize, atlasPageSize, 3);
     play(canvas, events, options.slowFrame);
     SDL_HideWindow(canvas.window());
     finish(events);
