@@ -5,6 +5,7 @@
 #include "framework/services/translation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/economy/booster_button.h"
+#include "game/economy/booster_manager.h"
 #include "game/economy/buy_booster_pop_up.h"
 #include "game/level/level_pop_up.h"
 #include "game/player/rewarded_video_action.h"
@@ -63,23 +64,22 @@ public:
         player->wishes.clear();
     }
 
-    // With what it costs as a present.
+    // One that he has used up, with more than it costs as a present.
     void buyBooster() {
         RewardedVideoAction present;
-        present.gift.coins = 2400;
+        present.gift.coins = 9000;
         ApiPendingActions::Instance().addAction(present);
-        // What he has already would only be chosen.
-        player->mayPress = [](const GGButton& button) {
+        BoosterManager& boosters = BoosterManager::Instance();
+        while (boosters.getBoosterQuantity(Booster::Start_Moves5) > 0) {
+            boosters.decrementBooster(Booster::Start_Moves5);
+        }
+        player->mayPress = [](const GGButton& button) { // he would only choose the others
             auto* booster = button.object().findInParents<BoosterButton>();
             return !booster || booster->quantity() == 0;
         };
         player->wishes = {"LevelPopUp/boosters/", "BuyBoosterPopUp/content/price"};
-        Player before;
-        do {
-            before = record();
-            playOn(0.05);
-        } while (record().coins >= before.coins && memory->presses < 10'000);
-        EXPECT_NE(record().boosters, before.boosters);
+        EXPECT_TRUE(
+            playUntil([&] { return boosters.getBoosterQuantity(Booster::Start_Moves5) > 0; }));
         player->wishes.clear();
         player->mayPress = {};
     }
@@ -91,10 +91,6 @@ TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
             isCurious = true;
             beginAnew(seed);
             playLevels(32, 20);
-            if (std::getenv("TRIED"))
-                for (const auto& [button, times] : memory->tried) {
-                    fmt::print("TRIED {} {}\n", button, times);
-                }
             for (const auto& [button, fault] : memory->faults) {
                 ADD_FAILURE() << button << " " << fault;
             }

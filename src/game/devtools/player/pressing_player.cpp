@@ -117,6 +117,9 @@ void PressingPlayer::decide() {
         std::max_element(possible.begin(), possible.end(),
                          [](const Choice& a, const Choice& b) { return a.worth < b.worth; });
     bool isWished = best != possible.end() && best->worth > 100;
+    if (isWished) {
+        next_ += 1; // to see what it opens
+    }
     if (!isWished && !Object::findAnywhere<PopUp>() && swipe()) {
         return;
     }
@@ -251,6 +254,9 @@ bool PressingPlayer::swipe() {
             return sign * GenericSolverFunction::getMoveScore(result);
         };
         move = SolverAlgorithm(score, 0.8f).getNextMove(*game);
+        if (!move && !game->findMoves.moves.empty()) {
+            move = game->findMoves.moves.front(); // all lose the level
+        }
     }
     if (!move) {
         return false;
