@@ -175,8 +175,10 @@ const PressingPlayer::Choice* PressingPlayer::untried(const std::vector<Choice>&
     return nullptr;
 }
 
-// A button may lie under something, but under something that can be seen.
+// A button may lie under something, but under something that can be seen. What is just going doesn't
+// count, so he looks twice.
 void PressingPlayer::lookForCovered() {
+    std::map<std::string, std::string> covered;
     for (Object* root : Object::roots()) {
         for (GGButton* button : root->findAllInChildren<GGButton>()) {
             const BoxCollider* collider = button->object().find<BoxCollider>();
@@ -187,10 +189,16 @@ void PressingPlayer::lookForCovered() {
             const Object* touched = touchedObject(
                 pixelOf(button->object(), button->object().pointToWorld(collider->box().centre())));
             if (touched && touched != &button->object() && !canBeSeen(*touched)) {
-                memory->faults[nameOf(*button)] = "lies under " + touched->name();
+                covered[nameOf(*button)] = "lies under " + touched->name();
             }
         }
     }
+    for (const auto& [button, fault] : covered) {
+        if (covered_.contains(button)) {
+            memory->faults[button] = fault;
+        }
+    }
+    covered_ = std::move(covered);
 }
 
 std::string PressingPlayer::describe(const GGButton& button) {

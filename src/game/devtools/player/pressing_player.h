@@ -71,6 +71,7 @@ private:
     std::string seen_;    // when he looked last
     int hesitations_ = 0; // looks since the last press at something that doesn't come to rest
     std::optional<Expectation> expected_;
+    std::map<std::string, std::string> covered_; // buttons that lay under nothing visible then
 };
 
 } // namespace game
