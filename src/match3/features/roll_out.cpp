@@ -53,7 +53,7 @@ private:
                 effectsOf(info)->setNewTypeData(effect, p);
             };
         };
-        auto ends = [this](Point, FigureDetonation* info, int) {
+        auto ends = [](Point, FigureDetonation* info, int) {
             effectsOf(info)->resetTypeData();
         };
         DefaultSwipeCombos& combos = *standartCombinations;
