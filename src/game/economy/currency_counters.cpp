@@ -8,15 +8,36 @@
 #include "game/economy/crystals_manager.h"
 #include "game/economy/life_manager.h"
 
+#include <algorithm>
+
 namespace game {
+
+void FlownCounter::enableAnimationMode() {
+    updateCount(quantity());
+    ++animationModeRequests_;
+}
+
+void FlownCounter::disableAnimationMode() {
+    animationModeRequests_ = std::max(0, animationModeRequests_ - 1);
+    updateCount(quantity());
+}
+
+void FlownCounter::updateCount(std::int32_t count) {
+    if (animationModeRequests_ == 0 && shown_ != count) {
+        show(count);
+    }
+}
+
+void FlownCounter::show(int count) {
+    shown_ = count;
+    label_->setText(NumbersFormat::formatLongNumber(count));
+}
 
 // --- Coins ---
 
 void CoinsQuantityAutoupdate::describe(ComponentClass& c) {
-    c.required("coinsLabel", &CoinsQuantityAutoupdate::coinsLabel_);
+    c.required("coinsLabel", &CoinsQuantityAutoupdate::label_);
 }
-
-void CoinsQuantityAutoupdate::onStart() { updateCount(CoinsManager::Instance().coinsQuantity()); }
 
 void CoinsQuantityAutoupdate::onEnable() {
     CoinsManager::Instance().signalOnCoinsUpdated.AddListener(
@@ -28,26 +49,7 @@ void CoinsQuantityAutoupdate::onDisable() {
         bind(this, &CoinsQuantityAutoupdate::updateCount));
 }
 
-void CoinsQuantityAutoupdate::updateCount(std::int32_t count) {
-    if (animationModeRequests_ == 0 && lastQuantity_ != count) {
-        show(count);
-    }
-}
-
-void CoinsQuantityAutoupdate::show(int count) {
-    lastQuantity_ = count;
-    coinsLabel_->setText(NumbersFormat::formatLongNumber(count));
-}
-
-void CoinsQuantityAutoupdate::enableAnimationMode() {
-    updateCount(CoinsManager::Instance().coinsQuantity());
-    ++animationModeRequests_;
-}
-
-void CoinsQuantityAutoupdate::disableAnimationMode() {
-    --animationModeRequests_;
-    updateCount(CoinsManager::Instance().coinsQuantity());
-}
+int CoinsQuantityAutoupdate::quantity() const { return CoinsManager::Instance().coinsQuantity(); }
 
 // --- Crystals ---
 

@@ -13,27 +13,38 @@ class Label;
 
 namespace game {
 
-class CoinsQuantityAutoupdate final : public Component {
+// One to which coins or stars fly.
+class FlownCounter : public Component {
+public:
+    // Meanwhile it shows what has landed, not what the player has. Calls are counted: each first one
+    // needs its second.
+    void enableAnimationMode();
+    void disableAnimationMode();
+    void addCount(int count) { show(shown_ + count); }
+    void substractCount(int count) { show(shown_ - count); }
+
+protected:
+    void updateCount(std::int32_t count);
+
+    Ref<Label> label_;
+
+private:
+    virtual int quantity() const = 0; // that the player has
+    void show(int count);
+
+    int animationModeRequests_ = 0;
+    int shown_ = -1;
+};
+
+class CoinsQuantityAutoupdate final : public FlownCounter {
 public:
     static void describe(ComponentClass& c);
 
-    // While coins fly to it, the counter shows what has landed, not what the player has. Calls are
-    // counted: each first one needs its second.
-    void enableAnimationMode();
-    void disableAnimationMode();
-    void addCount(int count) { show(lastQuantity_ + count); }
-    void substractCount(int count) { show(lastQuantity_ - count); }
-
 private:
-    void onStart() override;
+    void onStart() override { updateCount(quantity()); }
     void onEnable() override;
     void onDisable() override;
-    void updateCount(std::int32_t count);
-    void show(int count);
-
-    Ref<Label> coinsLabel_;
-    int animationModeRequests_ = 0;
-    int lastQuantity_ = -1;
+    int quantity() const override;
 };
 
 class CrystalsQuantityAutoupdate final : public Component {

@@ -4,7 +4,6 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/sprite_widget.h"
 #include "framework/services/translation.h"
-#include "game/economy/coins_fly_animation.h"
 #include "game/economy/currency_counters.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
@@ -12,7 +11,7 @@
 namespace game {
 
 void PurchasePopUp::describe(ComponentClass& c) {
-    PopUp::describe(c);
+    FlyingCoinsPopUp::describe(c);
     c.required("purchaseIconSprites", &PurchasePopUp::purchaseIconSprites_);
     c.required("purchaseStatusAllIcons", &PurchasePopUp::purchaseStatusAllIcons_);
     c.required("purchaseIcon", &PurchasePopUp::purchaseIcon_);
@@ -20,10 +19,6 @@ void PurchasePopUp::describe(ComponentClass& c) {
     c.required("purchaseStatusIcon", &PurchasePopUp::purchaseStatusIcon_);
     c.required("purchaseStatusLabel", &PurchasePopUp::purchaseStatusLabel_);
     c.required("continueButton", &PurchasePopUp::continueButton_);
-    c.required("guiCoins", &PurchasePopUp::guiCoins_);
-    c.required("guiCoinsSprite", &PurchasePopUp::guiCoinsSprite_);
-    c.required("coinsQuantity", &PurchasePopUp::coinsQuantity_);
-    c.required("coinsFlyAnimation", &PurchasePopUp::coinsFlyAnimation_);
 }
 
 void PurchasePopUp::createPopUp(GameScene& parent, Params params, CallbackVoid closed) {
@@ -37,6 +32,7 @@ void PurchasePopUp::createPopUp(GameScene& parent, Params params, CallbackVoid c
 }
 
 void PurchasePopUp::onStart() {
+    FlyingCoinsPopUp::onStart();
     bool isSuccess = params_.status == Status::Success;
     const PaymentConfirmationInfo& info = params_.info;
     const std::string& label = isSuccess ? info.successLabel : info.failLabel;
@@ -51,50 +47,17 @@ void PurchasePopUp::onStart() {
     purchaseStatusLabel_->setText(
         Translation::_(isSuccess ? "Purchase successfully complited!" : "Purchase failed!"));
     continueButton_->signalOnClick.AddListener(bind(this, &PurchasePopUp::onContinue));
-    guiCoins_->setActive(false);
 }
 
 void PurchasePopUp::onContinue() {
     if (params_.status == Status::Success && !animationStarted_ && !hideStarted() &&
         params_.info.icon == PaymentConfirmationInfo::Icon::Coins) {
-        launchCoinsFlyAnimation();
+        animationStarted_ = true;
+        flyCoins(params_.info.quantity, bind(this, &PurchasePopUp::hide));
+        coinsQuantity_->substractCount(params_.info.quantity); // as it was before the purchase
     } else {
         hide();
     }
-}
-
-// The counter goes back to what the player had before, and up again as the coins land.
-void PurchasePopUp::launchCoinsFlyAnimation() {
-    animationStarted_ = true;
-    guiCoins_->setActive(true);
-    scoreToAddDuringAnimation_ = params_.info.quantity;
-    coinsQuantity_->enableAnimationMode();
-    coinsQuantity_->substractCount(params_.info.quantity);
-    coinsFlyAnimation_->init({.startSize = 89,
-                              .endSize = static_cast<int>(guiCoinsSprite_->height()),
-                              .depth = 100,
-                              .maxPos = {-450, 100}});
-    coinsFlyAnimation_->signalOnPartOfCoinsFinishedFlying.AddListener(
-        [this](int percent) { countLanded(percent == 100); });
-    coinsFlyAnimation_->fly();
-}
-
-Task<> PurchasePopUp::countLanded(bool isLast) {
-    co_await seconds(0.01f);
-    addLanded(false);
-    co_await seconds(0.01f);
-    addLanded(isLast);
-    if (isLast) {
-        co_await seconds(0.5f);
-        coinsQuantity_->disableAnimationMode();
-        hide();
-    }
-}
-
-void PurchasePopUp::addLanded(bool isLast) {
-    int step = isLast ? scoreToAddDuringAnimation_ : scoreToAddDuringAnimation_ / 10;
-    scoreToAddDuringAnimation_ -= step;
-    coinsQuantity_->addCount(step);
 }
 
 } // namespace game

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "engine/drawing/sprite.h"
-#include "engine/frame/task.h"
+#include "game/economy/flying_coins_pop_up.h"
 #include "game/economy/payment_confirmation_info.h"
-#include "game/scenes/pop_up.h"
 
 #include <memory>
 #include <vector>
@@ -16,11 +15,9 @@ namespace game {
 
 class CandyButton;
 class CandyLabel;
-class CoinsFlyAnimation;
-class CoinsQuantityAutoupdate;
 
 // Tells what has come of a purchase. Coins fly to their counter before it closes.
-class PurchasePopUp final : public PopUp {
+class PurchasePopUp final : public FlyingCoinsPopUp {
 public:
     static void describe(ComponentClass& c);
 
@@ -35,9 +32,6 @@ public:
 private:
     void onStart() override;
     void onContinue();
-    void launchCoinsFlyAnimation();
-    Task<> countLanded(bool isLast);
-    void addLanded(bool isLast);
 
     Params params_;
     std::vector<std::shared_ptr<const Sprite>>
@@ -48,12 +42,6 @@ private:
     Ref<SpriteWidget> purchaseStatusIcon_;
     Ref<CandyLabel> purchaseStatusLabel_;
     Ref<CandyButton> continueButton_;
-
-    Ref<Object> guiCoins_; // the counter, seen only while coins fly
-    Ref<SpriteWidget> guiCoinsSprite_;
-    Ref<CoinsQuantityAutoupdate> coinsQuantity_;
-    Ref<CoinsFlyAnimation> coinsFlyAnimation_;
-    int scoreToAddDuringAnimation_ = 0;
     bool animationStarted_ = false;
 };
 

@@ -7,8 +7,6 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/services/time_format.h"
 #include "framework/services/translation.h"
-#include "game/economy/coins_fly_animation.h"
-#include "game/economy/currency_counters.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/candy_button.h"
 
@@ -60,17 +58,13 @@ std::string translated(const char* text) { return *text ? Translation::_(text) :
 } // namespace
 
 void ChestCoinsPopUp::describe(ComponentClass& c) {
-    PopUp::describe(c);
+    FlyingCoinsPopUp::describe(c);
     c.required("claimButton", &ChestCoinsPopUp::claimButton_);
     c.required("coinsLabel", &ChestCoinsPopUp::coinsLabel_);
     c.required("mainIcon", &ChestCoinsPopUp::mainIcon_);
     c.required("mainText", &ChestCoinsPopUp::mainText_);
     c.required("signatureText", &ChestCoinsPopUp::signatureText_);
     c.required("iconsList", &ChestCoinsPopUp::iconsList_);
-    c.required("guiCoins", &ChestCoinsPopUp::guiCoins_);
-    c.required("guiCoinsSprite", &ChestCoinsPopUp::guiCoinsSprite_);
-    c.required("coinsQuantity", &ChestCoinsPopUp::coinsQuantity_);
-    c.required("coinsFlyAnimation", &ChestCoinsPopUp::coinsFlyAnimation_);
 }
 
 void ChestCoinsPopUp::createPopUp(GameScene& parent, Params params, CallbackVoid onClose) {
@@ -84,46 +78,23 @@ void ChestCoinsPopUp::createPopUp(GameScene& parent, Params params, CallbackVoid
 }
 
 void ChestCoinsPopUp::onStart() {
+    FlyingCoinsPopUp::onStart();
     const Letter& letter = choose(Letters, params_.text);
     setTitle(translated(letter.title));
     mainText_->setText(translated(letter.text));
     signatureText_->setText(translated(letter.signature));
     mainIcon_->setSprite(choose(iconsList_, params_.icon));
     coinsLabel_->setText(std::to_string(params_.coins));
-    coinsInTheAir_ = params_.coins;
-    guiCoins_->setActive(false);
     claimButton_->signalOnClick.AddListener(bind(this, &ChestCoinsPopUp::onClaim));
 }
 
 void ChestCoinsPopUp::onClaim() {
     claimButton_->object().setActive(false);
-    guiCoins_->setActive(true);
-    coinsQuantity_->enableAnimationMode();
-    coinsFlyAnimation_->init({.startSize = 89,
-                              .endSize = guiCoinsSprite_->height(),
-                              .depth = 100,
-                              .maxPos = {-450, 100}});
-    coinsFlyAnimation_->signalOnPartOfCoinsFinishedFlying.AddListener(
-        [this](int percent) { countLanded(percent == 100); });
-    coinsFlyAnimation_->fly();
+    flyCoins(params_.coins, bind(this, &ChestCoinsPopUp::hideInitiated));
 }
 
-Task<> ChestCoinsPopUp::countLanded(bool isLast) {
-    co_await seconds(0.01f);
-    addLanded(coinsInTheAir_ / 10);
-    co_await seconds(0.01f);
-    addLanded(isLast ? coinsInTheAir_ : coinsInTheAir_ / 10);
-    if (isLast) {
-        co_await seconds(0.5f);
-        coinsQuantity_->disableAnimationMode();
-        hideInitiated();
-    }
-}
-
-void ChestCoinsPopUp::addLanded(int coins) {
-    coinsInTheAir_ -= coins;
-    coinsQuantity_->addCount(coins);
-    coinsLabel_->setText(NumbersFormat::formatLongNumber(coinsInTheAir_));
+void ChestCoinsPopUp::onCoinsLanded(int stillFlying) {
+    coinsLabel_->setText(NumbersFormat::formatLongNumber(stillFlying));
 }
 
 } // namespace game

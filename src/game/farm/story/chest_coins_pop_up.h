@@ -1,20 +1,16 @@
 #pragma once
 
 #include "engine/drawing/sprite.h"
-#include "engine/frame/task.h"
+#include "game/economy/flying_coins_pop_up.h"
 #include "game/fwd.h"
-#include "game/scenes/pop_up.h"
 
 #include <memory>
 #include <vector>
 
 namespace game {
 
-class CoinsFlyAnimation;
-class CoinsQuantityAutoupdate;
-
 // A letter with coins in it. The numbers of its looks and texts are those of the quest line's file.
-class ChestCoinsPopUp final : public PopUp {
+class ChestCoinsPopUp final : public FlyingCoinsPopUp {
 public:
     static void describe(ComponentClass& c);
 
@@ -29,8 +25,7 @@ public:
 private:
     void onStart() override;
     void onClaim();
-    Task<> countLanded(bool isLast);
-    void addLanded(int coins);
+    void onCoinsLanded(int stillFlying) override;
 
     Params params_;
     Ref<CandyButton> claimButton_;
@@ -39,11 +34,6 @@ private:
     Ref<Label> mainText_;
     Ref<Label> signatureText_;
     std::vector<std::shared_ptr<const Sprite>> iconsList_;
-    Ref<Object> guiCoins_;
-    Ref<SpriteWidget> guiCoinsSprite_;
-    Ref<CoinsQuantityAutoupdate> coinsQuantity_;
-    Ref<CoinsFlyAnimation> coinsFlyAnimation_;
-    int coinsInTheAir_ = 0;
 };
 
 } // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/frame/task.h"
+#include "game/scenes/pop_up.h"
+
+namespace game {
+
+class CoinsFlyAnimation;
+class CoinsQuantityAutoupdate;
+
+// A pop-up from which coins fly to their counter before it closes. The counter is seen only then, and
+// goes up as they land.
+class FlyingCoinsPopUp : public PopUp {
+protected:
+    static void describe(ComponentClass& c);
+    void onStart() override;
+
+    // Calls back when the player has seen the last one land.
+    void flyCoins(int coins, CallbackVoid landed);
+    virtual void onCoinsLanded(int /*stillFlying*/) {}
+
+    Ref<CoinsQuantityAutoupdate> coinsQuantity_;
+
+private:
+    Task<> countLanded(bool isLast, CallbackVoid landed);
+    void addLanded(int coins);
+
+    Ref<Object> guiCoins_;
+    Ref<SpriteWidget> guiCoinsSprite_;
+    Ref<CoinsFlyAnimation> coinsFlyAnimation_;
+    int coinsInTheAir_ = 0;
+};
+
+} // namespace game
