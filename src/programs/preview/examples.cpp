@@ -53,6 +53,8 @@ std::shared_ptr<const LevelDescriptor> level(int id) {
                                                 LevelAssistanceType::None);
 }
 
+constexpr auto nothing = [](auto&&...) {}; // happens when they close
+
 BonusGift gift() {
     BonusGift made;
     made.coins = 250;
@@ -79,7 +81,7 @@ void openLevel(GameScene& scene) {
     constexpr int hardLevel = 47;
     Api::Instance().currentPlayer().boosters = {0, 0, 3, 1, 0};
     BoosterManager::Instance().init();
-    LevelPopUp::createPopUp(scene, {.level = level(hardLevel)}, [](LevelPopUp&) {});
+    LevelPopUp::createPopUp(scene, {.level = level(hardLevel)}, nothing);
 }
 
 const SerTask& taskThat(bool (*isWanted)(const SerTask&)) {
@@ -123,12 +125,12 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
          ChangePlayerNamePopUp::createPopUp(scene, ChangePlayerNamePopUp::Mode::ChangeFarmName);
      }},
     {"AimLevelPopUp",
-     [](GameScene& scene) { AimLevelPopUp::createPopUp(scene, {.level = level(12)}, {}); }},
+     [](GameScene& scene) { AimLevelPopUp::createPopUp(scene, {.level = level(12)}, nothing); }},
     {"LevelPopUp", openLevel},
     {"LoseLevelPopUp", loseLevel},
     {"HintForStarterBoostersPopUp",
      [](GameScene& scene) {
-         HintForStarterBoostersPopUp::createPopUp(scene, Booster::Start_Super, {}, {});
+         HintForStarterBoostersPopUp::createPopUp(scene, Booster::Start_Super, nothing, nothing);
      }},
     {"Message", [](GameScene& scene) { message(scene, "Message"); }},
     {"Notice", [](GameScene& scene) { message(scene, "Notice"); }},
@@ -136,20 +138,25 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"CoinsPacksPopUp",
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
-         CoinsPacksPopUp::createPopUp(scene, {});
+         CoinsPacksPopUp::createPopUp(scene, nothing);
      }},
     {"CrystalsPopUp",
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
-         CrystalsPopUp::createPopUp(scene, {});
+         CrystalsPopUp::createPopUp(scene, nothing);
      }},
-    {"TaskPopUp", [](GameScene& scene) { TaskPopUp::createPopUp(scene, {}); }},
+    {"TaskPopUp",
+     [](GameScene& scene) {
+         TaskPopUp::createPopUp(scene, {.onClose = nothing, .onTooFewStars = nothing});
+     }},
     {"SpeedUpPopUp", speedUp},
     {"ChooseDecorPopUp", chooseDecor},
     {"ChestCoinsPopUp",
-     [](GameScene& scene) { ChestCoinsPopUp::createPopUp(scene, {.coins = gift().coins}, {}); }},
+     [](GameScene& scene) {
+         ChestCoinsPopUp::createPopUp(scene, {.coins = gift().coins}, nothing);
+     }},
     {"CompleteDayPopUp", [](GameScene& scene) { CompleteDayPopUp::show(scene, gift()); }},
-    {"FreeUlivesPopUp", [](GameScene& scene) { FreeUlivesPopUp::create(scene, 3, {}); }},
+    {"FreeUlivesPopUp", [](GameScene& scene) { FreeUlivesPopUp::create(scene, 3, nothing); }},
     {"CrossPromoPopUp",
      [](GameScene& scene) { PopUp::openWith<CrossPromoPopUp>(scene, games(7)); }},
 };
