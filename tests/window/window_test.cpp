@@ -25,6 +25,9 @@
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/lsan_interface.h>
+
+// On a desktop SDL asks the session's message bus, which keeps a little for good.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1"; }
 #endif
 
 using namespace engine;
