@@ -182,6 +182,24 @@ TEST_F(WorldRendererTest, AGroupThatWentAndCameBackIsWhole) {
     EXPECT_TRUE(leaves->groupTransform->isActive()) << "shown before it had gone";
 }
 
+TEST_F(WorldRendererTest, APathAppearsOnTheDayFromWhichItLeadsSomewhere) {
+    WorldRenderer& map = draw(9);
+    auto missing = [&] {
+        std::set<int> days;
+        for (const auto& group : map.world()->root->childGroups) {
+            if (!group->childObjects.empty() && group->childObjects.front()->isMissing) {
+                days.insert(group->showOnDay);
+            }
+        }
+        return days;
+    };
+    std::set<int> today = missing();
+    EXPECT_THAT(today, testing::Each(testing::Gt(10)));
+    EXPECT_TRUE(today.contains(11));
+    TaskManager::Instance().signalOnNewDay.Invoke(11);
+    EXPECT_FALSE(missing().contains(11));
+}
+
 TEST_F(WorldRendererTest, ATimerStandsOverWhatIsBuiltUntilItIsDone) {
     WorldRenderer& map = draw(0);
     SerTask task;

@@ -105,6 +105,11 @@ void SerGroup::setDayId(int day) {
     if (blackUntilDay != 0) {
         setGroupBlack(day < blackUntilDay);
     }
+    if (showOnDay != 0) {
+        for (const auto& object : childObjects) {
+            object->setMissing(day < showOnDay);
+        }
+    }
     if (hideOnDay != 0) {
         if (day < hideOnDay) {
             world().worldRenderer->drawGroup(*this, false, AnimationType::Simplified, true);

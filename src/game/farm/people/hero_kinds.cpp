@@ -20,6 +20,10 @@ const HeroKind Grandpa{
             {"Fixing", "fixing", 0.2f, 4.8f},
             {"ClimLadder", "climbing_ladder", 0.3f, 1},
             {.id = "DrinkTea", .clip = "sitting_drink", .wait = 2.4f, .goes = Goes::Seat},
+            {.id = "StartDrinkTea",
+             .clip = "sitting_drink",
+             .staysInClip = true,
+             .goes = Goes::Seat},
             {"Scared", "scared", 0.2f, 1.6f},
             {"Reading", "reading", 0.1f, 2.4f},
             {"Phoning", "phoning", 0.1f, 8.3f},
@@ -47,6 +51,7 @@ const HeroKind Ommeline{
             {.id = "Watering", .clip = "watering", .wait = 6, .goes = Goes::ToObject},
             {"Wipe", "wipe", 0.1f, 2.4f},
             {.id = "DrinkTea", .clip = "sitting_drink", .wait = 2.4f, .goes = Goes::Seat},
+            {.id = "SitDown", .clip = "sitting_drink", .staysInClip = true}, // where she stands
             {"TakeBucket", "take_bucket", 0.1f, 2.4f},
             {"HandsWaist", "hands_waist", 0.1f, 3.7f},
             {"ReadingLetter", "reading_letter", 0.2f, 6.7f},
@@ -65,6 +70,7 @@ const std::vector<HeroKind> Visitors{
      "mom",
      0.66f,
      {{.id = "Sitting", .clip = "sitting", .wait = 2.4f, .goes = Goes::Seat},
+      {.id = "StartSitting", .clip = "sitting", .staysInClip = true, .goes = Goes::Seat},
       {"Delight", "delight", 0.1f, 2.4f},
       {"TakeFlower", "take_flower", 0.1f, 3.2f}}},
     {"Neighbour",
@@ -96,6 +102,8 @@ const std::vector<HeroKind> Visitors{
     {"Discoverer", "nettleby", 0.59f},
     {"Actress", "odette", 0.46f},
     {"Generic", "oskar", 0.46f},
+    {"Uncle", "robert", 0.4f},
+    {"Smith", "ruby", 0.71f},
 };
 
 const std::vector<HeroKind> Animals{
@@ -153,9 +161,21 @@ const HeroKind OrdersCar{.id = "OrdersCar",
                          .wearsShoes = false};
 
 constexpr std::pair<std::string_view, std::string_view> Portraits[]{
-    {"Vidaz", "Hero"},         {"Grandpa", "Grandpa"}, {"Ommeline", "Ommeline"},
-    {"William", "Postboy"},    {"Fred", "Neighbour"},  {"Tilda", "NeighbourGirl"},
-    {"Nettleby", "Discoverer"}};
+    {"Vidaz", "Hero"},
+    {"Grandpa", "Grandpa"},
+    {"Ommeline", "Ommeline"},
+    {"William", "Postboy"},
+    {"Fred", "Neighbour"},
+    {"Tilda", "NeighbourGirl"},
+    {"Nettleby", "Discoverer"},
+    {"Mom", "Mom"},
+    {"Oskar", "Generic"},
+    {"Robert", "Uncle"},
+    {"Pellerin", "GardenStylist"},
+    {"Quill", "CatOwner"},
+    {"Odette", "Actress"},
+    {"Ruby", "Smith"},
+};
 
 } // namespace
 

@@ -16,9 +16,11 @@ void SomeTimeLaterViewer::describe(ComponentClass& c) {
 void SomeTimeLaterViewer::onWake() { object().setActive(false); }
 
 void SomeTimeLaterViewer::show(bool isNight, CallbackVoid callback) {
-    object().setActive(true);
+    if (!object().isActive()) { // a night grows darker, without a flash of day
+        object().setActive(true);
+        background->setAlpha(0);
+    }
     text->object().setActive(!isNight);
-    background->setAlpha(0);
     UTweenable& node = background->object().findOrAdd<UTweenable>();
     tween->stopAllActions(&node);
     tween->runAction(

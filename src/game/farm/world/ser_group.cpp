@@ -7,8 +7,8 @@ namespace game {
 
 SerGroup::SerGroup(const JSONObject& json, int depth)
     : statesGroupId(json.getString("sgi").value_or("")), isConditionalGroup(json.hasKey("vis")),
-      bakeGroup(json.hasKey("b")), hideOnDay(json.getInt("hod")),
-      blackUntilDay(json.getInt("bud")) {
+      bakeGroup(json.hasKey("b")), hideOnDay(json.getInt("hod")), blackUntilDay(json.getInt("bud")),
+      showOnDay(json.getInt("sod")) {
     if (depth > MaxDepth) {
         throw std::runtime_error("the map has too many groups within groups");
     }
@@ -54,6 +54,7 @@ std::unique_ptr<SerGroup> SerGroup::clone() const {
     copy->bakeGroup = bakeGroup;
     copy->hideOnDay = hideOnDay;
     copy->blackUntilDay = blackUntilDay;
+    copy->showOnDay = showOnDay;
     copy->rebuildReferences();
     return copy;
 }

@@ -40,6 +40,7 @@ public:
     bool bakeGroup = false; // merged into one mesh with everything below it
     int hideOnDay = 0;      // shown only before this day; 0 is no rule
     int blackUntilDay = 0;  // dark before this day
+    int showOnDay = 0;      // of merged things: missing before this day
     std::string currentState = DefaultState;
 
     SerGroup* parent = nullptr;

@@ -136,12 +136,14 @@ public:
     Ref<IsoTransform> objectTransform;
     int bakedNode = -1; // its part of the merged ground
     bool isBlack = false;
+    bool isMissing = false; // merged into the ground, but not there yet
     bool isHiding = false;
 
     bool isDrawn() const { return static_cast<bool>(objectTransform) || bakedNode >= 0; }
 
     void transitToState(std::string_view stateId, bool animated, AnimationType type);
     void setBlack(bool black);
+    void setMissing(bool missing);
     void stopAnimations(bool makeNormal);
     void hideAnimation();
     void showAnimation(bool redraw, AnimationType type);

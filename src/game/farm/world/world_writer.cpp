@@ -134,6 +134,7 @@ JSONObject SerGroup::toJSON() const {
     }
     setNumber(json, "hod", hideOnDay);
     setNumber(json, "bud", blackUntilDay);
+    setNumber(json, "sod", showOnDay);
     return json;
 }
 
