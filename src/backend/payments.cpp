@@ -1,9 +1,9 @@
 #include "backend/payments.h"
 
 #include "engine/values/guid.h"
-#include "game/economy/pending_action_utils.h"
-#include "game/economy/product_id.h"
-#include "game/economy/purchases_from_backend.h"
+#include "game/shops/pending_action_utils.h"
+#include "game/shops/product_id.h"
+#include "game/shops/purchases_from_backend.h"
 
 #include <algorithm>
 

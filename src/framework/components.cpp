@@ -1,9 +1,9 @@
 #include "framework/components.h"
 
-#include "framework/core/prefabs.h"
-#include "framework/core/subject_context.h"
-#include "framework/services/texture_effects.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/signals/subject_context.h"
+#include "framework/tweens/tween_manager.h"
+#include "framework/ui/prefabs.h"
+#include "framework/ui/texture_effects.h"
 
 namespace framework {
 

@@ -13,6 +13,8 @@ class JSONObject;
 class JSONSupport;
 class JSONType;
 
+class StatisticsParameters;
+
 class LoadingTask;
 using LoadingTaskPtr = std::shared_ptr<LoadingTask>;
 class ILoadingTaskV2;

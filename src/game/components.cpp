@@ -2,13 +2,6 @@
 
 #include "engine/components.h"
 #include "framework/components.h"
-#include "game/assets/components.h"
-#include "game/board_view/components.h"
-#include "game/economy/components.h"
-#include "game/farm/components.h"
-#include "game/hub/components.h"
-#include "game/level/components.h"
-#include "game/scenes/components.h"
 
 namespace game {
 
@@ -17,11 +10,27 @@ void registerAllComponents() {
     framework::registerFrameworkComponents();
     registerAssetComponents();
     registerSceneComponents();
-    registerEconomyComponents();
+    registerShopComponents();
+    registerLifeComponents();
+    registerBoosterComponents();
     registerLevelComponents();
     registerHubComponents();
     registerBoardViewComponents();
-    registerFarmComponents();
+    registerFarmMapComponents();
+    registerFarmStoryComponents();
+    registerFieldComponents();
+    registerBarnComponents();
+    registerFactoryComponents();
+    registerAnimalComponents();
+    registerOrderComponents();
+    registerFarmGrowthComponents();
+    registerWheelComponents();
+    registerPiggyBankComponents();
+    registerPathComponents();
+    registerNestComponents();
+    registerSaleComponents();
+    registerVideoComponents();
+    registerSocialComponents();
 }
 
 } // namespace game

@@ -1,21 +1,21 @@
 #include "game/pending_actions.h"
 
 #include "engine/values/process_value.h"
-#include "game/economy/buy_inner_product_action.h"
-#include "game/economy/unlimited_lives_gift_action.h"
-#include "game/economy/use_booster_action.h"
-#include "game/economy/use_coins_action.h"
+#include "game/boosters/use_booster_action.h"
 #include "game/farm/story/approve_task_action.h"
 #include "game/farm/story/buy_decor_action.h"
 #include "game/farm/story/buy_new_decor_action.h"
 #include "game/farm/story/finish_day_action.h"
 #include "game/farm/story/prize_for_task_action.h"
 #include "game/level/starting_booster_reward_action.h"
+#include "game/lives/unlimited_lives_gift_action.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/level_passed_action.h"
 #include "game/player/rewarded_video_action.h"
+#include "game/shops/buy_inner_product_action.h"
+#include "game/shops/use_coins_action.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fwd.h"
+#include "game/player/fwd.h"
 
 namespace game {
 

@@ -15,7 +15,7 @@
 #include "engine/services/platform.h"
 #include "engine/values/json.h"
 #include "engine/values/log.h"
-#include "framework/core/time_utils.h"
+#include "framework/time/time_utils.h"
 #include "game/pending_actions.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"

@@ -5,8 +5,8 @@
 #include "engine/drawing/image_file.h"
 #include "engine/services/device.h"
 #include "game/devtools/player/pressing_player.h"
-#include "game/economy/life_manager.h"
-#include "game/economy/lives_pop_up.h"
+#include "game/lives/life_manager.h"
+#include "game/lives/lives_pop_up.h"
 #include "support/screen_picture.h"
 
 #include <fmt/ranges.h>

@@ -7,7 +7,7 @@
 #include "engine/ui/picture.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
-#include "framework/services/loading/loading_task_list.h"
+#include "framework/loading/loading_task_list.h"
 #include "game/components.h"
 #include "game/devtools/farm/farm_on_day.h"
 #include "game/farm/map/iso_input.h"

@@ -3,7 +3,7 @@
 #include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/ui/picture.h"
-#include "framework/services/loading/loading_task_list.h"
+#include "framework/loading/loading_task_list.h"
 #include "game/components.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/message_pop_ups.h"

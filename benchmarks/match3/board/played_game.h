@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
 

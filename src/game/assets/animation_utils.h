@@ -2,7 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/values/vector.h"
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "game/assets/table_sprite.h"
 
 #include <memory>

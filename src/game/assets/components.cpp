@@ -1,4 +1,4 @@
-#include "game/assets/components.h"
+#include "game/components.h"
 
 #include "engine/objects/component_class.h"
 #include "game/assets/global_icon_storage.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/skeletal_clip.h"
-#include "game/fwd.h"
+#include "game/assets/fwd.h"
 
 #include <memory>
 #include <utility>

@@ -1,7 +1,7 @@
 #include "game/assets/global_icon_storage.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/core/persistent_component.h"
+#include "framework/ui/persistent_component.h"
 
 namespace game {
 

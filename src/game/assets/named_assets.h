@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/animation/skeletal_clip.h"
-#include "framework/core/prefabs.h"
-#include "game/fwd.h"
+#include "framework/ui/prefabs.h"
+#include "game/assets/fwd.h"
 
 #include <memory>
 #include <string_view>

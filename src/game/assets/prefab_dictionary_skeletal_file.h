@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/jointed_figure.h"
-#include "framework/core/prefabs.h"
+#include "framework/ui/prefabs.h"
 #include "game/fwd.h"
 
 #include <memory>

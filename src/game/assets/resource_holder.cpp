@@ -2,8 +2,8 @@
 
 #include "engine/drawing/sprite_library.h"
 #include "engine/values/log.h"
-#include "framework/core/each_second.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/loading/loading_task.h"
+#include "framework/time/each_second.h"
 
 #include <fmt/format.h>
 

@@ -3,8 +3,8 @@
 #include "engine/drawing/sprite.h"
 #include "engine/frame/task.h"
 #include "engine/values/ordered_map.h"
-#include "framework/core/callbacks.h"
-#include "game/fwd.h"
+#include "framework/signals/callbacks.h"
+#include "game/assets/fwd.h"
 
 #include <memory>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/services/tweens/tweenable.h"
+#include "framework/tweens/tweenable.h"
 #include "game/assets/feature_sprite.h"
 #include "match3/board/memory/shared.h"
 #include "match3/board/model/fruit.h"

@@ -2,7 +2,7 @@
 
 #include "engine/objects/component.h"
 #include "engine/values/vector.h"
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
 
 namespace game {
 

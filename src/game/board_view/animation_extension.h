@@ -4,7 +4,7 @@
 #include "engine/sound/sound_clip.h"
 #include "engine/values/colour.h"
 #include "engine/values/ref.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/board_view/layer_texture.h"
 #include "game/board_view/state_router.h"
 #include "match3/features/base/standart_layers.h"

@@ -3,7 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/scenes/template.h"
 #include "engine/sound/sound_clip.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/board_view/aim_panel_protocol.h"
 #include "game/board_view/animation_extension.h"
 #include "game/board_view/board_hints.h"

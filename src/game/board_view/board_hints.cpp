@@ -1,7 +1,7 @@
 #include "game/board_view/board_hints.h"
 
 #include "engine/ui/sprite_widget.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/core_shuffle_match3_prefab.h"
 #include "match3/board/model/table.h"

@@ -2,8 +2,9 @@
 
 #include "engine/frame/task.h"
 #include "engine/values/ref.h"
+#include "game/assets/fwd.h"
 #include "game/assets/table_sprite.h"
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
 #include "match3/board/core/game_move.h"
 
 #include <optional>

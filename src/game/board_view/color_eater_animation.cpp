@@ -1,8 +1,8 @@
 #include "game/board_view/color_eater_animation.h"
 
 #include "engine/animation/clip_view.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/easing.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "match3/board/timeline/state_id.h"
 #include "match3/features/base/layers_algorithm_extension.h"

@@ -1,4 +1,4 @@
-#include "game/board_view/components.h"
+#include "game/components.h"
 
 #include "engine/objects/component_class.h"
 #include "game/board_view/basic_animation.h"

@@ -2,8 +2,8 @@
 
 #include "engine/animation/clip_view.h"
 #include "engine/values/log.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/easing.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/flight.h"
 #include "game/board_view/fruit_sprites.h"

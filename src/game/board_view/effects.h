@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
 #include "match3/board/host/effect.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/board_view/end_level_animation.h"
 
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/core_shuffle_match3_prefab.h"
 #include "match3/board/core/core_shuffle_match3.h"

@@ -1,8 +1,8 @@
 #include "game/board_view/fall_down_animation.h"
 
 #include "engine/ui/panel.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/easing.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/core_shuffle_match3_prefab.h"
 #include "match3/board/core/core_shuffle_match3.h"

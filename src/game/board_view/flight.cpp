@@ -1,7 +1,7 @@
 #include "game/board_view/flight.h"
 
-#include "framework/services/easing.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/easing.h"
+#include "framework/tweens/tween_manager.h"
 
 #include <algorithm>
 #include <cmath>

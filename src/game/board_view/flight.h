@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/values/vector.h"
+#include "game/assets/fwd.h"
 #include "game/assets/table_sprite.h"
-#include "game/fwd.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/board_view/fruit_creator_animation.h"
 
-#include "framework/core/sound_manager.h"
-#include "framework/services/easing.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "match3/board/timeline/state_id.h"
 

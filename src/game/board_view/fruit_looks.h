@@ -3,8 +3,8 @@
 #include "engine/sound/sound_clip.h"
 #include "engine/values/ordered_map.h"
 #include "game/assets/feature_sprite.h"
+#include "game/assets/fwd.h"
 #include "game/board_view/animation_extension.h"
-#include "game/fwd.h"
 
 #include <memory>
 #include <string_view>

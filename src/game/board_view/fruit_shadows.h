@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/widget.h"
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
 
 #include <memory>
 

@@ -3,8 +3,9 @@
 #include "engine/animation/skeletal_clip.h"
 #include "engine/sound/sound_clip.h"
 #include "game/assets/feature_sprite.h"
+#include "game/assets/fwd.h"
+#include "game/board_view/fwd.h"
 #include "game/board_view/score_color.h"
-#include "game/fwd.h"
 
 #include <memory>
 #include <string_view>

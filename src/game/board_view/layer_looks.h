@@ -4,7 +4,7 @@
 #include "engine/sound/sound_clip.h"
 #include "engine/values/colour.h"
 #include "game/assets/feature_sprite.h"
-#include "game/fwd.h"
+#include "game/assets/fwd.h"
 
 #include <memory>
 #include <string_view>

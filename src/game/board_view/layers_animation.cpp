@@ -2,8 +2,8 @@
 
 #include "engine/drawing/sprite_library.h"
 #include "engine/values/log.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/easing.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "match3/board/model/table.h"
 #include "match3/features/base/layers_algorithm_extension.h"

@@ -2,7 +2,7 @@
 
 #include "engine/objects/fields.h"
 #include "engine/values/colour.h"
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/label.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/translation.h"
+#include "framework/device/sound_manager.h"
+#include "framework/texts/translation.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/core_shuffle_match3_prefab.h"
 #include "match3/board/core/core_shuffle.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/delegate.h"
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #include "engine/animation/clip_view.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/easing.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/default_fruit_detonation_animation.h"
 #include "game/board_view/fruit_sprites.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/mesh_widget.h"
+#include "game/board_view/fwd.h"
 #include "game/board_view/table_textures.h"
-#include "game/fwd.h"
 
 #include <memory>
 #include <vector>

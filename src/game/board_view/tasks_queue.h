@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/values/ref.h"
-#include "framework/core/callbacks.h"
-#include "framework/services/tweens/tween_manager.h"
-#include "game/fwd.h"
+#include "framework/signals/callbacks.h"
+#include "framework/tweens/tween_manager.h"
+#include "game/board_view/fwd.h"
 #include "match3/board/timeline/state_change.h"
 
 #include <functional>

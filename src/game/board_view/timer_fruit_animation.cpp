@@ -2,7 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/label.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 #include "game/board_view/basic_animation.h"
 #include "match3/board/core/game_status.h"
 #include "match3/board/timeline/state_id.h"

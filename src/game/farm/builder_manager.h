@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/singleton.h"
+#include "framework/values/singleton.h"
 #include "game/fwd.h"
 
 namespace game {

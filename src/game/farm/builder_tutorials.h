@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fwd.h"
+#include "game/farm/fwd.h"
 
 namespace game {
 

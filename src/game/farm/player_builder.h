@@ -1,9 +1,9 @@
 #pragma once
 
-#include "framework/core/json_object.h"
-#include "game/farm/player_barn.h"
-#include "game/farm/product_quantity.h"
-#include "game/fwd.h"
+#include "framework/json/json_object.h"
+#include "game/farm/barn/player_barn.h"
+#include "game/farm/barn/product_quantity.h"
+#include "game/farm/fwd.h"
 
 #include <cstdint>
 #include <optional>

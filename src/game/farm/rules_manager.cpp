@@ -1,6 +1,6 @@
 #include "game/farm/rules_manager.h"
 
-#include "framework/core/json_resource.h"
+#include "framework/json/json_resource.h"
 
 namespace game {
 

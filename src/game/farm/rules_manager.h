@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/core/json_object.h"
-#include "framework/core/singleton.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/json/json_object.h"
+#include "framework/loading/loading_task.h"
+#include "framework/values/singleton.h"
 #include "game/fwd.h"
 
 #include <cstdint>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
-#include "game/fwd.h"
-#include "game/online/social_auth_data.h"
+#include "framework/signals/callbacks.h"
+#include "game/social/fwd.h"
+#include "game/social/social_auth_data.h"
 
 #include <optional>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/hub/mini_route.h"
 #include "game/level/level_scene.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/mini_route.h"
 
 namespace game {
 

@@ -1,6 +1,8 @@
-#include "game/hub/components.h"
+#include "game/components.h"
 
+#include "engine/objects/component_class.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/hub/farm_icon.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/launcher.h"
 #include "game/hub/map_new_task.h"

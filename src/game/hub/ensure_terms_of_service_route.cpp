@@ -1,9 +1,9 @@
 #include "game/hub/ensure_terms_of_service_route.h"
 
-#include "framework/core/each_second.h"
-#include "framework/core/key_value.h"
-#include "framework/core/time_utils.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/loading/loading_task.h"
+#include "framework/storage/key_value.h"
+#include "framework/time/each_second.h"
+#include "framework/time/time_utils.h"
 #include "game/hub/terms_of_service_pop_up.h"
 #include "game/scenes/game_scene.h"
 

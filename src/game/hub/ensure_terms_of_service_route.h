@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "game/fwd.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/values/enum_names.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/scenes/loading_scene.h"
 

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "framework/services/tweens/tween_manager.h"
-#include "game/fwd.h"
+#include "framework/tweens/tween_manager.h"
+#include "game/farm/fwd.h"
+#include "game/scenes/fwd.h"
 
 namespace game {
 

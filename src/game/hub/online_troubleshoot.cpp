@@ -3,9 +3,9 @@
 #include "engine/frame/task.h"
 #include "engine/values/enum_names.h"
 #include "engine/values/log.h"
-#include "framework/core/each_second.h"
+#include "framework/time/each_second.h"
+#include "game/analytics/statistics2.h"
 #include "game/hub/api_auth.h"
-#include "game/online/statistics2.h"
 #include "game/player/api.h"
 #include "game/player/api_online.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "game/hub/farm_icon.h"
 
 namespace game {

@@ -5,12 +5,12 @@
 #include "engine/ui/sprite_widget.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/hub/api_auth.h"
-#include "game/online/social_login_route.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/player.h"
 #include "game/scenes/widgets/web_sprite.h"
+#include "game/social/social_login_route.h"
 
 #include <cstddef>
 

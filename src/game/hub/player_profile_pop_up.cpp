@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/player_avatar_pop_up.h"
 #include "game/hub/reset_progress_route.h"

@@ -1,8 +1,8 @@
 #include "game/hub/rate_mini_route.h"
 
-#include "framework/core/application_package.h"
-#include "game/online/analytics_manager.h"
-#include "game/online/vantor_native.h"
+#include "framework/device/application_package.h"
+#include "framework/native/vantor_native.h"
+#include "game/analytics/analytics_manager.h"
 #include "game/player/api.h"
 #include "game/player/game_config.h"
 #include "game/player/level_manager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/hub/mini_route.h"
+#include "game/scenes/mini_route.h"
 
 namespace game {
 

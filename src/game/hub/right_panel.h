@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/drawing/sprite.h"
-#include "framework/core/signals.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/signals/signals.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/scenes/widgets/state_layout.h"
 
 #include <memory>

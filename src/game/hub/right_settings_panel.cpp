@@ -1,13 +1,11 @@
 #include "game/hub/right_settings_panel.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/core/application_package.h"
-#include "framework/services/translation.h"
+#include "framework/device/application_package.h"
+#include "framework/texts/translation.h"
 #include "game/hub/api_auth.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/reset_progress_route.h"
-#include "game/online/like_mini_route.h"
-#include "game/online/social_login_route.h"
 #include "game/player/api.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
@@ -16,6 +14,8 @@
 #include "game/scenes/messages/change_player_name_pop_up.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/widgets/candy_label.h"
+#include "game/social/like_mini_route.h"
+#include "game/social/social_login_route.h"
 
 namespace game {
 

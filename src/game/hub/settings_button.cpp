@@ -3,7 +3,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/core/signals.h"
-#include "framework/services/tweens/tween_manager.h"
-#include "game/fwd.h"
+#include "framework/signals/signals.h"
+#include "framework/tweens/tween_manager.h"
+#include "game/scenes/fwd.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/hub/terms_of_service_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/core/application_package.h"
-#include "framework/services/translation.h"
+#include "framework/device/application_package.h"
+#include "framework/texts/translation.h"
 #include "game/player/build_settings.h"
 #include "game/scenes/widgets/candy_label.h"
 

@@ -1,7 +1,8 @@
 #include "game/hub/tutorial_manager.h"
 
 #include "engine/values/process_value.h"
-#include "framework/core/each_second.h"
+#include "framework/time/each_second.h"
+#include "game/analytics/first_session.h"
 #include "game/farm/builder_tutorials.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/dialog_file.h"
@@ -12,7 +13,6 @@
 #include "game/hub/choose_level_scene.h"
 #include "game/level/level_scene.h"
 #include "game/level/main_level_info_extra.h"
-#include "game/online/first_session.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"

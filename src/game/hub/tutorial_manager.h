@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
-#include "game/fwd.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "game/farm/fwd.h"
 
 #include <string_view>
 

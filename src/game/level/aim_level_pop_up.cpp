@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 #include "match3/board/level/level_info.h"
 
 namespace game {

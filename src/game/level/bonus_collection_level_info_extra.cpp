@@ -1,10 +1,10 @@
 #include "game/level/bonus_collection_level_info_extra.h"
 
-#include "framework/services/translation.h"
-#include "game/events/bonus_collection_manager.h"
+#include "framework/texts/translation.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/score_panel.h"
+#include "game/path/bonus_collection_manager.h"
 #include "game/scenes/widgets/girl_end_level.h"
 
 #include <utility>

@@ -1,8 +1,8 @@
 #include "game/level/booster_panel.h"
 
 #include "engine/objects/field_kinds.h"
-#include "game/economy/booster_button.h"
-#include "game/economy/booster_manager.h"
+#include "game/boosters/booster_button.h"
+#include "game/boosters/booster_manager.h"
 
 #include <algorithm>
 

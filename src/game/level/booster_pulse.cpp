@@ -1,9 +1,9 @@
 #include "game/level/booster_pulse.h"
 
 #include "engine/values/log.h"
-#include "framework/core/random.h"
-#include "game/economy/booster_button.h"
-#include "game/economy/booster_manager.h"
+#include "framework/values/random.h"
+#include "game/boosters/booster_button.h"
+#include "game/boosters/booster_manager.h"
 #include "game/level/booster_panel.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/widgets/animation_pulse_big_small.h"

@@ -1,8 +1,6 @@
-#include "game/level/components.h"
+#include "game/components.h"
 
 #include "engine/objects/component_class.h"
-#include "game/events/backward_timer.h"
-#include "game/events/grow_up_event_gift.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/booster_panel.h"
 #include "game/level/end_level_scene.h"
@@ -25,8 +23,7 @@ void registerLevelComponents() {
                        AimLevelPopUp>();
     registerComponents<EndLevelScene, WinModeEndLevelScene>();
     registerComponents<LevelScene, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel, PiggyBank>();
-    registerComponents<StartingBoosterReward, BackwardTimer, GrowUpEventGift,
-                       HintForStarterBoostersPopUp>();
+    registerComponents<StartingBoosterReward, HintForStarterBoostersPopUp>();
 }
 
 } // namespace game

@@ -4,8 +4,8 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
 #include "game/assets/global_icon_storage.h"
-#include "game/economy/product_id_inner.h"
 #include "game/scenes/widgets/candy_button.h"
+#include "game/shops/product_id_inner.h"
 
 namespace game {
 

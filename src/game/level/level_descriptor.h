@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/services/loading/loading_task.h"
-#include "game/fwd.h"
+#include "framework/loading/loading_task.h"
+#include "game/assets/fwd.h"
 #include "match3/board/level/level_info.h"
 
 #include <memory>

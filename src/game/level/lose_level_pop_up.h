@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/frame/task.h"
-#include "game/events/discount_manager.h"
+#include "game/sales/discount_manager.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/state_layout.h"
 

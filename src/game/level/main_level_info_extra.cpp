@@ -1,6 +1,6 @@
 #include "game/level/main_level_info_extra.h"
 
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 #include "game/level/end_level_scene.h"
 #include "game/level/level_scene.h"
 #include "game/level/score_panel.h"

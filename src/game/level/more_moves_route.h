@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/economy/inner_product.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/scenes/scene_route.h"
+#include "game/shops/inner_product.h"
 
 #include <memory>
 

@@ -3,7 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
-#include "framework/services/time_format.h"
+#include "framework/texts/time_format.h"
 #include "game/scenes/game_scene.h"
 
 #include <utility>

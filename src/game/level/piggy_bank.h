@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/signals/callbacks.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/fwd.h"
 
 namespace game {

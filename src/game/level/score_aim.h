@@ -2,8 +2,8 @@
 
 #include "engine/animation/animator.h"
 #include "engine/sound/sound_clip.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
 #include "game/fwd.h"
 #include "match3/board/level/aims.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scenes/template.h"
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "game/board_view/aim_panel_protocol.h"
 #include "game/scenes/widgets/state_layout.h"
 

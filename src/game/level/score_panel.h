@@ -2,7 +2,7 @@
 
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "game/fwd.h"
 
 #include <memory>

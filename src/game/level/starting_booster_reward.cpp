@@ -2,10 +2,10 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/sprite_widget.h"
+#include "framework/ads/rewarded_ads.h"
 #include "game/assets/global_icon_storage.h"
-#include "game/economy/booster_fly_animation.h"
-#include "game/events/backward_timer.h"
-#include "game/online/rewarded_ads.h"
+#include "game/boosters/booster_fly_animation.h"
+#include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/gg_button.h"
 
 #include <cstddef>

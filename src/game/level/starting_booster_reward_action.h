@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/economy/pending_action_utils.h"
 #include "game/player/pending_action.h"
+#include "game/shops/pending_action_utils.h"
 
 namespace game {
 

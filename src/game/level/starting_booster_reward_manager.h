@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
-#include "framework/core/singleton.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "framework/values/singleton.h"
 #include "game/fwd.h"
 #include "match3/board/host/booster.h"
 

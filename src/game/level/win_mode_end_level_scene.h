@@ -3,8 +3,8 @@
 #include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
-#include "framework/core/signals.h"
-#include "game/fwd.h"
+#include "framework/signals/signals.h"
+#include "game/scenes/fwd.h"
 
 #include <memory>
 

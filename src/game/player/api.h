@@ -1,11 +1,13 @@
 #pragma once
 
 #include "engine/frame/task.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/json_object.h"
-#include "framework/core/signals.h"
-#include "game/fwd.h"
+#include "framework/json/json_object.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "game/player/fwd.h"
 #include "game/player/promo_games.h"
+#include "game/pushes/fwd.h"
+#include "game/social/fwd.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,8 +1,8 @@
 #include "game/player/api_friends.h"
 
-#include "game/online/friends_list.h"
-#include "game/online/request_info.h"
 #include "game/player/api.h"
+#include "game/social/friends_list.h"
+#include "game/social/request_info.h"
 
 namespace game {
 

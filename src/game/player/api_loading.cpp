@@ -1,11 +1,11 @@
 #include "game/player/api_loading.h"
 
-#include "framework/core/crypto.h"
-#include "game/online/social_auth_data.h"
+#include "framework/storage/crypto.h"
 #include "game/player/api.h"
 #include "game/player/api_online.h"
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
+#include "game/social/social_auth_data.h"
 
 namespace game {
 

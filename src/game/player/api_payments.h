@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
-#include "game/fwd.h"
+#include "framework/signals/callbacks.h"
+#include "game/player/fwd.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
-#include "framework/core/key_value.h"
-#include "framework/core/time_utils.h"
+#include "framework/storage/key_value.h"
+#include "framework/time/time_utils.h"
 #include "game/player/shortened.h"
 
 #include <fmt/format.h>

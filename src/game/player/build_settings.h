@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "game/fwd.h"
 #include "match3/board/core/score_data.h"
 

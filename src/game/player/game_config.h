@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/text.h"
-#include "framework/core/application_package.h"
+#include "framework/device/application_package.h"
 #include "game/fwd.h"
 
 #include <string>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/core/singleton.h"
-#include "framework/services/loading/loading_task.h"
-#include "game/fwd.h"
+#include "framework/loading/loading_task.h"
+#include "framework/values/singleton.h"
+#include "game/player/fwd.h"
 #include "match3/board/level/collection.h"
 #include "match3/board/level/level_info.h"
 

@@ -1,8 +1,8 @@
 #include "game/player/level_passed_action.h"
 
-#include "game/economy/pending_action_utils.h"
 #include "game/player/amounts.h"
 #include "game/player/player.h"
+#include "game/shops/pending_action_utils.h"
 
 namespace game {
 

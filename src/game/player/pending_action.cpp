@@ -1,7 +1,7 @@
 #include "game/player/pending_action.h"
 
 #include "engine/values/log.h"
-#include "framework/core/time_utils.h"
+#include "framework/time/time_utils.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/json_extensions.h"
-#include "game/fwd.h"
+#include "framework/json/json_extensions.h"
+#include "game/player/fwd.h"
 
 #include <concepts>
 #include <cstdint>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/json_object.h"
-#include "game/fwd.h"
+#include "framework/json/json_object.h"
+#include "game/player/fwd.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #include "game/player/player.h"
 
-#include "framework/core/json_extensions.h"
+#include "framework/json/json_extensions.h"
 
 namespace game {
 

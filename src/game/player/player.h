@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/events/player_bonus_collection.h"
-#include "game/events/player_multiple_rewarded.h"
-#include "game/online/request_info.h"
+#include "game/path/player_bonus_collection.h"
 #include "game/player/pending_payment.h"
 #include "game/player/player_short.h"
+#include "game/social/request_info.h"
+#include "game/videos/player_multiple_rewarded.h"
 
 #include <cstdint>
 #include <string>

@@ -2,7 +2,7 @@
 
 #include "engine/values/text.h"
 #include "engine/values/utf8.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 

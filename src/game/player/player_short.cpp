@@ -1,7 +1,7 @@
 #include "game/player/player_short.h"
 
-#include "framework/services/translation.h"
-#include "game/online/social_friend.h"
+#include "framework/texts/translation.h"
+#include "game/social/social_friend.h"
 
 #include <algorithm>
 

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "game/farm/completed_task.h"
+#include "game/farm/fwd.h"
 #include "game/farm/player_builder.h"
-#include "game/fwd.h"
+#include "game/player/fwd.h"
+#include "game/social/fwd.h"
 
 #include <memory>
 #include <string>

@@ -1,7 +1,7 @@
 #include "game/player/promo_games.h"
 
-#include "framework/core/random.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
+#include "framework/values/random.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/application_package.h"
-#include "framework/core/json_object.h"
+#include "framework/device/application_package.h"
+#include "framework/json/json_object.h"
 #include "game/fwd.h"
 
 #include <map>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/economy/bonus_gift.h"
-#include "game/economy/pending_action_utils.h"
 #include "game/player/pending_action.h"
 #include "game/player/player.h"
+#include "game/shops/bonus_gift.h"
+#include "game/shops/pending_action_utils.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/scenes/every_scene_loading.h"
 
 #include "engine/values/process_value.h"
-#include "framework/services/loading/loading_task_list.h"
-#include "game/events/interstitial_manager.h"
-#include "game/events/rewarded_video_manager.h"
-#include "game/online/anr_check.h"
+#include "framework/loading/loading_task_list.h"
+#include "framework/native/anr_check.h"
+#include "game/videos/interstitial_manager.h"
+#include "game/videos/rewarded_video_manager.h"
 
 #include <fmt/format.h>
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/frame/task.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/loading/loading_task.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
 #include "game/scenes/scene_layer.h"
 
 #include <concepts>

@@ -4,7 +4,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/values/random.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/values/log.h"
-#include "framework/services/loading/loading_task_list.h"
+#include "framework/loading/loading_task_list.h"
 #include "game/scenes/loading_bar.h"
 
 #include <memory>

@@ -4,7 +4,7 @@
 #include "engine/scenes/scene.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
-#include "framework/core/each_second.h"
+#include "framework/time/each_second.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up_background.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
 #include "game/scenes/scene_layer.h"
 
 #include <concepts>

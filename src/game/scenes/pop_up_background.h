@@ -2,8 +2,8 @@
 
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
-#include "framework/core/signals.h"
-#include "game/fwd.h"
+#include "framework/signals/signals.h"
+#include "game/scenes/fwd.h"
 
 #include <memory>
 #include <string>

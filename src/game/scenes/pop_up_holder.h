@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/fwd.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/objects/component.h"
 #include "engine/objects/component_class.h"
-#include "framework/core/callbacks.h"
-#include "game/fwd.h"
+#include "framework/signals/callbacks.h"
+#include "game/scenes/fwd.h"
 
 #include <concepts>
 #include <memory>

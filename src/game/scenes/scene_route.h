@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/frame/task.h"
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "game/scenes/game_scene.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "match3/features/chocolate.h"
 
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/base/layers_algorithm_extension.h"
 

@@ -53,9 +53,7 @@ private:
                 effectsOf(info)->setNewTypeData(effect, p);
             };
         };
-        auto ends = [](Point, FigureDetonation* info, int) {
-            effectsOf(info)->resetTypeData();
-        };
+        auto ends = [](Point, FigureDetonation* info, int) { effectsOf(info)->resetTypeData(); };
         DefaultSwipeCombos& combos = *standartCombinations;
         combos.beforeSuperFruitDetonationCallback() += begins(Effect::SuperFruit);
         combos.afterSuperFruitDetonationCallback() += ends;

@@ -1,7 +1,7 @@
 #include "match3/features/tap.h"
 
 #include "engine/values/log.h"
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/pieces/standart_ids.h"
 #include "match3/features/base/layers_algorithm_extension.h"

@@ -7,7 +7,7 @@
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
-#include "framework/services/localisation_csv.h"
+#include "framework/texts/localisation_csv.h"
 #include "game/devtools/solver/shipped_level.h"
 #include "game/player/generated_score.h"
 #include "game/scenes/game_scene.h"

@@ -1,6 +1,6 @@
 #include "backend/backend.h"
 #include "engine/values/log.h"
-#include "framework/core/crypto.h"
+#include "framework/storage/crypto.h"
 #include "game/pending_actions.h"
 
 #include <cstdint>

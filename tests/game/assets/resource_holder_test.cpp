@@ -4,7 +4,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/loading/loading_task.h"
 #include "support/engine_test.h"
 
 #include <fmt/format.h>

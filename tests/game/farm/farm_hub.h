@@ -1,17 +1,17 @@
 #pragma once
 
-#include "framework/core/key_value.h"
+#include "framework/storage/key_value.h"
 #include "game/devtools/farm/farm_on_day.h"
-#include "game/economy/coins_manager.h"
-#include "game/economy/life_manager.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/lives/life_manager.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
+#include "game/shops/coins_manager.h"
 #include "match3/features/match3_config.h"
 
 #include <functional>

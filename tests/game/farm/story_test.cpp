@@ -1,6 +1,5 @@
 // What the story does with tasks, coins and dialogs when something comes between.
 #include "engine/ui/panel.h"
-#include "game/economy/coins_packs_pop_up.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/isometric.h"
 #include "game/farm/story/complete_day_pop_up.h"
@@ -12,6 +11,7 @@
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/story/tasks_new_day_route.h"
 #include "game/farm/story/video_decor.h"
+#include "game/shops/coins_packs_pop_up.h"
 
 #include <gmock/gmock.h>
 

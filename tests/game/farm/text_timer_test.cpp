@@ -1,7 +1,7 @@
 #include "game/farm/map/text_timer.h"
 
 #include "engine/ui/label.h"
-#include "framework/core/time_utils.h"
+#include "framework/time/time_utils.h"
 #include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
 #include "game/scenes/scene_test.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/core/time_utils.h"
+#include "framework/time/time_utils.h"
 #include "game/devtools/farm/farm_on_day.h"
 #include "game/farm/map/building_timer.h"
 #include "game/farm/map/iso_input.h"

@@ -1,4 +1,4 @@
-#include "framework/core/key_value.h"
+#include "framework/storage/key_value.h"
 #include "game/hub/ensure_terms_of_service_route.h"
 #include "game/hub/terms_of_service_pop_up.h"
 #include "game/scenes/messages/message_pop_ups.h"

@@ -1,7 +1,7 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/label.h"
 #include "engine/ui/text_input.h"
-#include "framework/core/key_value.h"
+#include "framework/storage/key_value.h"
 #include "game/hub/player_avatar_pop_up.h"
 #include "game/hub/player_profile_pop_up.h"
 #include "game/player/api.h"

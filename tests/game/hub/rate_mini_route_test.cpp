@@ -2,8 +2,8 @@
 
 #include "engine/services/device.h"
 #include "engine/services/phone.h"
-#include "framework/core/key_value.h"
-#include "game/online/vantor_native.h"
+#include "framework/native/vantor_native.h"
+#include "framework/storage/key_value.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/scenes/messages/message_pop_up.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/ui_test.h"
 #include "engine/values/log.h"
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "game/components.h"
 #include "game/level/score_aim.h"
 #include "game/level/score_aims.h"

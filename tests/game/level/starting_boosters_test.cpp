@@ -1,6 +1,6 @@
 #include "engine/ui/label.h"
-#include "framework/core/key_value.h"
-#include "framework/core/time_utils.h"
+#include "framework/storage/key_value.h"
+#include "framework/time/time_utils.h"
 #include "game/level/hint_for_starter_boosters_pop_up.h"
 #include "game/level/starting_booster_reward.h"
 #include "game/level/starting_booster_reward_action.h"

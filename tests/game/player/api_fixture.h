@@ -2,13 +2,13 @@
 
 #include "engine/services/platform.h"
 #include "engine/services/web.h"
-#include "framework/core/key_value.h"
-#include "framework/core/secured_key_value.h"
-#include "game/online/social_auth_data.h"
+#include "framework/storage/key_value.h"
+#include "framework/storage/secured_key_value.h"
 #include "game/player/api.h"
 #include "game/player/api_online.h"
 #include "game/player/api_user_id.h"
 #include "game/player/player.h"
+#include "game/social/social_auth_data.h"
 #include "support/engine_test.h"
 
 #include <memory>

@@ -1,8 +1,8 @@
 #include "game/player/api_friends.h"
 
 #include "api_fixture.h"
-#include "game/online/friends_list.h"
-#include "game/online/request_info.h"
+#include "game/social/friends_list.h"
+#include "game/social/request_info.h"
 
 #include <gmock/gmock.h>
 

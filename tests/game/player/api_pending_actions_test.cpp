@@ -2,9 +2,9 @@
 
 #include "api_fixture.h"
 #include "engine/values/log.h"
-#include "framework/core/each_second.h"
-#include "game/economy/use_coins_action.h"
+#include "framework/time/each_second.h"
 #include "game/player/change_avatar_action.h"
+#include "game/shops/use_coins_action.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,7 @@
 #include "api_fixture.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
-#include "framework/services/loading/loading_task_list.h"
+#include "framework/loading/loading_task_list.h"
 #include "game/player/api_pending_actions.h"
 #include "match3/features/match3_config.h"
 

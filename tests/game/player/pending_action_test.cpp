@@ -1,15 +1,15 @@
-#include "game/economy/buy_inner_product_action.h"
-#include "game/economy/unlimited_lives_gift_action.h"
-#include "game/economy/use_booster_action.h"
-#include "game/economy/use_coins_action.h"
+#include "game/boosters/use_booster_action.h"
+#include "game/lives/unlimited_lives_gift_action.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/level_passed_action.h"
 #include "game/player/player.h"
 #include "game/player/rewarded_video_action.h"
+#include "game/shops/buy_inner_product_action.h"
+#include "game/shops/use_coins_action.h"
 
 #include "engine/values/log.h"
-#include "framework/core/crypto.h"
+#include "framework/storage/crypto.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "game/player/player.h"
 
 #include "engine/values/text.h"
-#include "game/online/social_friend.h"
+#include "game/social/social_friend.h"
 #include "support/engine_test.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/label.h"
-#include "game/economy/pricelist_manager.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/sale_items_view.h"
+#include "game/shops/pricelist_manager.h"
 
 using namespace game;
 

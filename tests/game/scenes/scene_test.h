@@ -3,7 +3,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/ui/ui_test.h"
-#include "framework/services/loading/loading_task_list.h"
+#include "framework/loading/loading_task_list.h"
 #include "game/components.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"

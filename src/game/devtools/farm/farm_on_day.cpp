@@ -1,6 +1,6 @@
 #include "game/devtools/farm/farm_on_day.h"
 
-#include "framework/services/loading/loading_task_list.h"
+#include "framework/loading/loading_task_list.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"

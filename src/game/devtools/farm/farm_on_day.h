@@ -2,7 +2,7 @@
 
 #include "engine/frame/task.h"
 #include "game/farm/completed_task.h"
-#include "game/fwd.h"
+#include "game/farm/fwd.h"
 
 #include <vector>
 

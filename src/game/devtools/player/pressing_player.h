@@ -2,7 +2,7 @@
 
 #include "engine/objects/component.h"
 #include "engine/values/vector.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 
 #include <functional>
 #include <map>

@@ -2,7 +2,7 @@
 
 #include "engine/objects/object.h"
 #include "engine/values/log.h"
-#include "framework/core/each_second.h"
+#include "framework/time/each_second.h"
 #include "game/devtools/solver/console_input.h"
 #include "game/devtools/solver/generic_solver_function.h"
 #include "game/devtools/solver/solver_algorithm.h"

@@ -3,7 +3,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
-#include "framework/core/json_resource.h"
+#include "framework/json/json_resource.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/player/generated_score.h"
 

@@ -1,6 +1,6 @@
 #include "game/devtools/solver/solver_algorithm.h"
 
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "game/devtools/solver/solver_api.h"
 
 #include "engine/values/log.h"
-#include "framework/core/each_second.h"
+#include "framework/time/each_second.h"
 #include "game/devtools/solver/console_solver.h"
 #include "game/level/main_level_info_extra.h"
 

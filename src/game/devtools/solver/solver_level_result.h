@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/delegate.h"
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "game/fwd.h"
 
 namespace game {

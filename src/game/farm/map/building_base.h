@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/objects/object.h"
+#include "game/farm/fwd.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/world/ser_object.h"
-#include "game/fwd.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/objects/object.h"
 #include "engine/values/enum_names.h"
 #include "engine/values/log.h"
-#include "game/farm/farm_level_up_route.h"
+#include "game/farm/growth/farm_level_up_route.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/building_ui_panel.h"
 #include "game/farm/map/world_renderer.h"

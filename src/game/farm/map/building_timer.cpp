@@ -5,8 +5,8 @@
 #include "engine/objects/object.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/core/each_second.h"
-#include "framework/core/time_utils.h"
+#include "framework/time/each_second.h"
+#include "framework/time/time_utils.h"
 
 #include <algorithm>
 

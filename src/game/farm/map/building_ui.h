@@ -2,9 +2,9 @@
 
 #include "engine/objects/component.h"
 #include "engine/ui/widget.h"
-#include "framework/core/callbacks.h"
-#include "framework/services/tweens/tweenable.h"
-#include "game/fwd.h"
+#include "framework/signals/callbacks.h"
+#include "framework/tweens/tweenable.h"
+#include "game/farm/fwd.h"
 
 namespace game {
 

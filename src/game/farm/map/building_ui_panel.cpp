@@ -4,7 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/ui/panel.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 
 #include <algorithm>
 #include <cmath>

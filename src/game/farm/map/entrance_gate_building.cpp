@@ -1,7 +1,7 @@
 #include "game/farm/map/entrance_gate_building.h"
 
 #include "engine/drawing/renderer.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/world_renderer.h"

@@ -2,8 +2,8 @@
 
 #include "engine/objects/affine.h"
 #include "engine/ui/label.h"
-#include "framework/services/translation.h"
-#include "game/farm/farm_level_manager.h"
+#include "framework/texts/translation.h"
+#include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/player/api.h"

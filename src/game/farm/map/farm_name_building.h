@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/farm/map/building_base.h"
+#include "game/player/fwd.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // How the groups of a drawn map change before the player's eyes.
 #include "engine/objects/object.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/farm/map/building_timer.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/isometric.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/drawing/renderer.h"
-#include "game/fwd.h"
+#include "game/farm/fwd.h"
 
 #include <memory>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/map_camera.h"
 #include "game/fwd.h"

@@ -2,7 +2,7 @@
 
 #include "engine/objects/component.h"
 #include "engine/values/vector.h"
-#include "framework/services/tweens/tweenable.h"
+#include "framework/tweens/tweenable.h"
 #include "game/farm/world/ser_object.h"
 #include "game/fwd.h"
 

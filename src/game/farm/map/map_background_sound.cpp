@@ -3,7 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 
 namespace game {
 

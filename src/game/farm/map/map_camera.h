@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/drawing/clip.h"
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "game/farm/map/camera_borders.h"
 #include "game/fwd.h"
 

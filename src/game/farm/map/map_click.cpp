@@ -2,8 +2,8 @@
 
 #include "engine/drawing/renderer.h"
 #include "engine/objects/object.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/map_config.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "game/farm/fwd.h"
 #include "game/farm/world/ser_object.h"
-#include "game/fwd.h"
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #include "game/farm/map/map_config.h"
 
 #include "engine/drawing/sprite_library.h"
-#include "framework/services/loading/loading_timer.h"
+#include "framework/loading/loading_timer.h"
 #include "game/farm/world/ser_world.h"
 #include "game/farm/world/world_holder.h"
 

@@ -3,7 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/scenes/template.h"
 #include "engine/sound/sound_clip.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/loading/loading_task.h"
 #include "game/fwd.h"
 
 #include <memory>

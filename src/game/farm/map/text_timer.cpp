@@ -2,9 +2,9 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
-#include "framework/core/each_second.h"
-#include "framework/core/time_utils.h"
-#include "framework/services/time_format.h"
+#include "framework/texts/time_format.h"
+#include "framework/time/each_second.h"
+#include "framework/time/time_utils.h"
 
 #include <algorithm>
 

@@ -2,13 +2,13 @@
 
 #include "engine/objects/component.h"
 #include "engine/scenes/template.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/loading/loading_task.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "game/farm/fwd.h"
 #include "game/farm/map/building_ui.h"
 #include "game/farm/world/ser_world.h"
 #include "game/farm/world/world_state_info.h"
-#include "game/fwd.h"
 
 #include <map>
 #include <memory>

@@ -3,7 +3,7 @@
 #include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 #include "game/farm/map/iso_input.h"
 
 #include <algorithm>

@@ -5,7 +5,7 @@
 #include "engine/objects/object.h"
 #include "engine/scenes/template.h"
 #include "engine/values/random.h"
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 
 #include <fmt/format.h>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "game/farm/fwd.h"
 #include "game/farm/map/iso_transform.h"
-#include "game/fwd.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/scenes/template.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 #include "game/farm/people/short_phrases.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/floating_dialog_viewer.h"

@@ -2,9 +2,9 @@
 
 #include "engine/frame/task.h"
 #include "engine/objects/component.h"
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
+#include "game/farm/fwd.h"
 #include "game/farm/people/hero_action.h"
-#include "game/fwd.h"
 
 #include <functional>
 #include <string_view>

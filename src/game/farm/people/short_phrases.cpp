@@ -1,9 +1,9 @@
 #include "game/farm/people/short_phrases.h"
 
 #include "engine/values/process_value.h"
-#include "framework/core/json_resource.h"
-#include "framework/core/random.h"
-#include "framework/services/translation.h"
+#include "framework/json/json_resource.h"
+#include "framework/texts/translation.h"
+#include "framework/values/random.h"
 
 namespace game {
 

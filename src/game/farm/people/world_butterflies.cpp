@@ -1,7 +1,7 @@
 #include "game/farm/people/world_butterflies.h"
 
 #include "engine/values/random.h"
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/farm/fwd.h"
 #include "game/farm/people/butterfly_controller.h"
-#include "game/fwd.h"
 
 #include <vector>
 

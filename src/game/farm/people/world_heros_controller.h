@@ -2,10 +2,10 @@
 
 #include "engine/frame/task.h"
 #include "engine/values/ordered_map.h"
+#include "game/farm/fwd.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_butterflies.h"
 #include "game/farm/world/ser_object.h"
-#include "game/fwd.h"
 
 #include <cstdint>
 #include <map>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/economy/pending_action_utils.h"
 #include "game/farm/story/paid_decor.h"
 #include "game/player/pending_action.h"
+#include "game/shops/pending_action_utils.h"
 
 namespace game {
 

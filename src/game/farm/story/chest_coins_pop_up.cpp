@@ -5,8 +5,8 @@
 #include "engine/objects/object.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/services/time_format.h"
-#include "framework/services/translation.h"
+#include "framework/texts/time_format.h"
+#include "framework/texts/translation.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/candy_button.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/drawing/sprite.h"
-#include "game/economy/flying_coins_pop_up.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
+#include "game/shops/flying_coins_pop_up.h"
 
 #include <memory>
 #include <vector>

@@ -2,8 +2,9 @@
 
 #include "engine/scenes/template.h"
 #include "engine/sound/sound_clip.h"
+#include "game/farm/fwd.h"
 #include "game/farm/story/ser_task_action.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/pop_up.h"
 
 #include <functional>

@@ -4,11 +4,11 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/enum_names.h"
-#include "framework/core/sound_manager.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/assets/global_icon_storage.h"
-#include "game/economy/bonus_gift.h"
 #include "game/scenes/game_scene.h"
+#include "game/shops/bonus_gift.h"
 
 #include <fmt/format.h>
 

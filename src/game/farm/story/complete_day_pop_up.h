@@ -2,8 +2,9 @@
 
 #include "engine/frame/task.h"
 #include "engine/sound/sound_clip.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/pop_up.h"
+#include "game/shops/fwd.h"
 
 #include <memory>
 

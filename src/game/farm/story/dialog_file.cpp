@@ -1,7 +1,7 @@
 #include "game/farm/story/dialog_file.h"
 
-#include "framework/core/json_extensions.h"
-#include "framework/services/translation.h"
+#include "framework/json/json_extensions.h"
+#include "framework/texts/translation.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
 #include "game/farm/story/phrase_markup.h"
 #include "game/fwd.h"
 

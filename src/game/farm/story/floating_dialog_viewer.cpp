@@ -4,7 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/story/phrase_markup.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "game/farm/story/dialog_file.h"
 #include "game/fwd.h"
 

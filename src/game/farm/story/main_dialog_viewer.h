@@ -3,11 +3,11 @@
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/values/vector.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/prefabs.h"
-#include "framework/core/signals.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "framework/ui/prefabs.h"
+#include "game/farm/fwd.h"
 #include "game/farm/story/dialog_file.h"
-#include "game/fwd.h"
 
 #include <cstddef>
 #include <map>

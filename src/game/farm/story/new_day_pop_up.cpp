@@ -1,7 +1,7 @@
 #include "game/farm/story/new_day_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/scenes/game_scene.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/frame/task.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/pop_up.h"
 
 namespace game {

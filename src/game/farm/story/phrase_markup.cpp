@@ -1,7 +1,7 @@
 #include "game/farm/story/phrase_markup.h"
 
 #include "engine/values/utf8.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/player/player_name.h"

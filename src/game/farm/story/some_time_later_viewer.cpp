@@ -3,7 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/ui/label.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 
 namespace game {
 

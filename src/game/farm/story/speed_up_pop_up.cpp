@@ -3,7 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/services/translation.h"
+#include "framework/texts/translation.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/text_timer.h"
 #include "game/farm/story/task_book.h"

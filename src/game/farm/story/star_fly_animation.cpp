@@ -3,7 +3,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/assets/animation_utils.h"
 
 namespace game {

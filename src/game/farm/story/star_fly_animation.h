@@ -4,7 +4,7 @@
 #include "engine/objects/component.h"
 #include "engine/scenes/template.h"
 #include "engine/values/vector.h"
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "game/fwd.h"
 
 #include <memory>

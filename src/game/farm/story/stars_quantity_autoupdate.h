@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/economy/currency_counters.h"
+#include "game/shops/currency_counters.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/farm/story/task_book.h"
 
-#include "framework/core/json_extensions.h"
+#include "framework/json/json_extensions.h"
 
 #include <algorithm>
 

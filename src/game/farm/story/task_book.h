@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/values/ordered_map.h"
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
+#include "game/farm/fwd.h"
 #include "game/farm/story/ser_task_action.h"
-#include "game/fwd.h"
 
 #include <cstdint>
 #include <memory>

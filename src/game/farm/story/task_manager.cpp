@@ -1,12 +1,10 @@
 #include "game/farm/story/task_manager.h"
 
-#include "framework/core/json_extensions.h"
-#include "framework/core/random.h"
-#include "framework/core/secured_key_value.h"
-#include "framework/core/time_utils.h"
-#include "framework/services/translation.h"
-#include "game/economy/buy_currency_routes.h"
-#include "game/economy/coins_manager.h"
+#include "framework/json/json_extensions.h"
+#include "framework/storage/secured_key_value.h"
+#include "framework/texts/translation.h"
+#include "framework/time/time_utils.h"
+#include "framework/values/random.h"
 #include "game/farm/story/approve_task_action.h"
 #include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
@@ -16,6 +14,8 @@
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/scenes/game_scene.h"
+#include "game/shops/buy_currency_routes.h"
+#include "game/shops/coins_manager.h"
 
 #include <algorithm>
 #include <array>

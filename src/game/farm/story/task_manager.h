@@ -1,11 +1,13 @@
 #pragma once
 
-#include "framework/core/signals.h"
-#include "framework/core/singleton.h"
-#include "game/economy/bonus_gift.h"
+#include "framework/signals/signals.h"
+#include "framework/values/singleton.h"
 #include "game/farm/completed_task.h"
+#include "game/farm/fwd.h"
 #include "game/farm/story/finish_day_action.h"
-#include "game/fwd.h"
+#include "game/player/fwd.h"
+#include "game/shops/bonus_gift.h"
+#include "game/shops/fwd.h"
 
 #include <cstdint>
 #include <memory>

@@ -3,7 +3,8 @@
 #include "engine/frame/task.h"
 #include "engine/scenes/template.h"
 #include "engine/sound/sound_clip.h"
-#include "game/fwd.h"
+#include "game/farm/fwd.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/pop_up.h"
 
 #include <functional>

@@ -2,8 +2,9 @@
 
 #include "engine/frame/task.h"
 #include "engine/objects/component.h"
+#include "game/farm/fwd.h"
 #include "game/farm/story/task_manager.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/widgets/state_layout.h"
 
 #include <functional>

@@ -4,8 +4,8 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
-#include "framework/core/each_second.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
+#include "framework/time/each_second.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
@@ -19,9 +19,9 @@
 #include "game/farm/story/some_time_later_viewer.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/world/world_holder.h"
-#include "game/online/push_notifications_manager.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
+#include "game/pushes/push_notifications_manager.h"
 #include "game/scenes/game_scene.h"
 
 #include <fmt/format.h>

@@ -2,12 +2,12 @@
 
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "game/farm/fwd.h"
 #include "game/farm/story/ser_task_action.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/world/ser_group.h"
-#include "game/fwd.h"
 
 #include <cstddef>
 #include <functional>

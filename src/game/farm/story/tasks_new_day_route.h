@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/fwd.h"
-#include "game/hub/mini_route.h"
+#include "game/scenes/fwd.h"
+#include "game/scenes/mini_route.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/farm/story/video_decor.h"
 
 #include "engine/values/random.h"
+#include "framework/ads/rewarded_ads.h"
 #include "game/farm/story/paid_decor.h"
-#include "game/online/rewarded_ads.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/farm/fwd.h"
 #include "game/farm/story/task_book.h"
-#include "game/fwd.h"
 
 #include <cstdint>
 #include <vector>

@@ -2,7 +2,7 @@
 
 #include "engine/values/ordered_map.h"
 #include "engine/values/vector.h"
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "game/fwd.h"
 
 #include <functional>

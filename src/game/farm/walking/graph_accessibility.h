@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/ordered_map.h"
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "game/fwd.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
+#include "game/farm/fwd.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/walking/graph.h"
-#include "game/fwd.h"
 
 #include <memory>
 #include <optional>

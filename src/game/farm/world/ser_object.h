@@ -2,8 +2,8 @@
 
 #include "engine/values/ref.h"
 #include "engine/values/vector.h"
-#include "framework/core/json_object.h"
-#include "game/fwd.h"
+#include "framework/json/json_object.h"
+#include "game/farm/fwd.h"
 
 #include <optional>
 #include <string>

@@ -4,7 +4,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
-#include "framework/services/loading/loading_task_list.h"
+#include "framework/loading/loading_task_list.h"
 #include "game/farm/story/dialog_file.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"

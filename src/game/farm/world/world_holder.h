@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/values/ordered_map.h"
-#include "framework/core/singleton.h"
-#include "framework/services/loading/loading_task.h"
+#include "framework/loading/loading_task.h"
+#include "framework/values/singleton.h"
 #include "game/farm/completed_task.h"
-#include "game/fwd.h"
+#include "game/farm/fwd.h"
 
 #include <memory>
 #include <string>

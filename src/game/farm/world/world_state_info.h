@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fwd.h"
+#include "game/player/fwd.h"
 #include "game/player/player_short.h"
 
 #include <string_view>

@@ -4,8 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
-#include "game/economy/booster_button.h"
-#include "game/economy/product_id_inner.h"
+#include "game/boosters/booster_button.h"
 #include "game/level/booster_panel.h"
 #include "game/level/booster_pulse.h"
 #include "game/level/level_scene.h"
@@ -14,6 +13,7 @@
 #include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_content.h"
+#include "game/shops/product_id_inner.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <utility>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/vector.h"
-#include "game/online/first_session.h"
+#include "game/analytics/first_session.h"
 #include "game/scenes/tutorial/tutorial_config.h"
 #include "match3/board/host/booster.h"
 #include "match3/board/model/point.h"

@@ -2,7 +2,8 @@
 
 #include "engine/objects/component.h"
 #include "engine/values/vector.h"
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/tutorial/tutorial_status.h"
 #include "match3/board/host/booster.h"
 #include "match3/board/model/point.h"

@@ -1,7 +1,7 @@
 #include "game/scenes/cross_promo/cross_promo_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 
 #include <utility>
 

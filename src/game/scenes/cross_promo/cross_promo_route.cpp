@@ -1,9 +1,9 @@
 #include "game/scenes/cross_promo/cross_promo_route.h"
 
 #include "engine/values/process_value.h"
-#include "framework/core/key_value.h"
-#include "framework/core/random.h"
-#include "framework/core/time_utils.h"
+#include "framework/storage/key_value.h"
+#include "framework/time/time_utils.h"
+#include "framework/values/random.h"
 #include "game/player/api.h"
 #include "game/player/game_story.h"
 #include "game/player/level_manager.h"

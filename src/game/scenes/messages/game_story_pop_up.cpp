@@ -1,7 +1,7 @@
 #include "game/scenes/messages/game_story_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/core/each_second.h"
+#include "framework/time/each_second.h"
 #include "game/scenes/widgets/gg_button.h"
 
 #include <utility>

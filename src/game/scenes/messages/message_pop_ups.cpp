@@ -1,7 +1,7 @@
 #include "game/scenes/messages/message_pop_ups.h"
 
-#include "framework/core/key_value.h"
-#include "framework/services/translation.h"
+#include "framework/storage/key_value.h"
+#include "framework/texts/translation.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 

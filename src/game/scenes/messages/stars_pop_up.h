@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/scenes/pop_up.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/values/vector.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/tutorial/tutorial_config.h"
 
 #include <string>

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/tutorial/tutorial_config.h"
 
 #include <string>

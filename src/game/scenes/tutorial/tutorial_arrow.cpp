@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/widget.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 
 namespace game {
 

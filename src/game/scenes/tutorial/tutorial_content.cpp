@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/scenes/tutorial/tutorial_arrow.h"
 #include "game/scenes/tutorial/tutorial_girl.h"
 #include "game/scenes/widgets/anchor_full_screen.h"

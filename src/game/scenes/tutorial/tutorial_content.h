@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/prefabs.h"
+#include "framework/signals/callbacks.h"
+#include "framework/ui/prefabs.h"
+#include "game/scenes/fwd.h"
 #include "game/scenes/tutorial/tutorial_config.h"
 
 namespace game {

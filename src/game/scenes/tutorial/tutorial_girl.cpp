@@ -3,7 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/scenes/widgets/candy_button.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 
 namespace game {
 

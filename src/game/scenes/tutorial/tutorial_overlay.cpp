@@ -3,7 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/scenes/widgets/anchor_full_screen.h"
 
 #include <cmath>

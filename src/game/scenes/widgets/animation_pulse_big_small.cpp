@@ -1,7 +1,7 @@
 #include "game/scenes/widgets/animation_pulse_big_small.h"
 
 #include "engine/objects/object.h"
-#include "framework/services/tweens/tween_manager.h"
+#include "framework/tweens/tween_manager.h"
 
 namespace game {
 

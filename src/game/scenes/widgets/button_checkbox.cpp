@@ -1,7 +1,7 @@
 #include "game/scenes/widgets/button_checkbox.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/services/tweens/tweenable.h"
+#include "framework/tweens/tweenable.h"
 #include "game/scenes/widgets/gg_button.h"
 
 #include <cstddef>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "framework/core/signals.h"
-#include "game/fwd.h"
+#include "framework/signals/signals.h"
+#include "game/scenes/fwd.h"
 
 #include <cstdint>
 #include <vector>

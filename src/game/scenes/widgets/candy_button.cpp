@@ -2,8 +2,8 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
-#include "framework/services/time_format.h"
-#include "framework/services/translation.h"
+#include "framework/texts/time_format.h"
+#include "framework/texts/translation.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "game/scenes/widgets/gg_button.h"
 
 #include <cstdint>

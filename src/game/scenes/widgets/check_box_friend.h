@@ -2,7 +2,8 @@
 
 #include "engine/objects/component.h"
 #include "engine/values/event.h"
-#include "game/online/social_friend.h"
+#include "game/scenes/fwd.h"
+#include "game/social/social_friend.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/button.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/objects/layout_event.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/ui/touch.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 
 #include <memory>
 

@@ -2,7 +2,7 @@
 
 #include "engine/animation/skeletal_clip.h"
 #include "engine/objects/component.h"
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "game/fwd.h"
 
 namespace game {

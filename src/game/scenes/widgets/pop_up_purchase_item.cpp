@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/sprite_widget.h"
-#include "framework/services/time_format.h"
+#include "framework/texts/time_format.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/scenes/widgets/candy_label.h"
 

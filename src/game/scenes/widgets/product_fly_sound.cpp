@@ -1,7 +1,7 @@
 #include "game/scenes/widgets/product_fly_sound.h"
 
 #include "engine/objects/field_kinds.h"
-#include "framework/core/sound_manager.h"
+#include "framework/device/sound_manager.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/values/log.h"
-#include "game/economy/pricelist_manager.h"
+#include "game/shops/pricelist_manager.h"
 
 #include <algorithm>
 #include <utility>

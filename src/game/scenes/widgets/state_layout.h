@@ -5,7 +5,7 @@
 #include "engine/values/enum_names.h"
 #include "engine/values/ordered_map.h"
 #include "engine/values/vector.h"
-#include "game/fwd.h"
+#include "game/scenes/fwd.h"
 
 #include <optional>
 #include <string>

@@ -5,7 +5,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/button.h"
 #include "engine/values/process_value.h"
-#include "framework/core/network_request.h"
+#include "framework/device/network_request.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "match3/board/core/core_stage.h"
 #include "match3/board/host/in_play.h"
 #include "match3/board/level/aims.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "match3/board/core/core_stage.h"
 #include "match3/board/host/in_play.h"
 #include "match3/board/model/point.h"

@@ -1,8 +1,8 @@
 #include "match3/board/core/core_fruit_spawn.h"
 
 #include "engine/values/log.h"
-#include "framework/core/json_object.h"
-#include "framework/core/random.h"
+#include "framework/json/json_object.h"
+#include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/pieces/standart_ids.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/event.h"
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "match3/board/level/aims.h"
 #include "match3/fwd.h"
 

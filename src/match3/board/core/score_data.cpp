@@ -1,6 +1,6 @@
 #include "match3/board/core/score_data.h"
 
-#include "framework/core/crypto.h"
+#include "framework/storage/crypto.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/signals.h"
+#include "framework/signals/signals.h"
 #include "match3/board/core/core_aims.h"
 #include "match3/board/core/core_boosters.h"
 #include "match3/board/core/core_calculate_detonation.h"

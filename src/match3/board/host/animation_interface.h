@@ -2,8 +2,8 @@
 
 #include "engine/objects/component.h"
 #include "engine/values/vector.h"
-#include "framework/core/callbacks.h"
-#include "framework/core/signals.h"
+#include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
 #include "match3/board/host/effect.h"
 #include "match3/board/model/point.h"
 #include "match3/board/timeline/state_change.h"

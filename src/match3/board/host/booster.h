@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/event.h"
-#include "framework/core/callbacks.h"
+#include "framework/signals/callbacks.h"
 #include "match3/fwd.h"
 
 #include <vector>

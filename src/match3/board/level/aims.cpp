@@ -1,7 +1,7 @@
 #include "match3/board/level/aims.h"
 
 #include "engine/values/log.h"
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "match3/board/host/feature_manager.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/ordered_map.h"
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "match3/fwd.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "match3/board/model/fruit.h"
 
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 #include "match3/board/host/feature_manager.h"
 
 #include <stdexcept>

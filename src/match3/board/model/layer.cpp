@@ -1,6 +1,6 @@
 #include "match3/board/model/layer.h"
 
-#include "framework/core/json_object.h"
+#include "framework/json/json_object.h"
 
 namespace match3 {
 

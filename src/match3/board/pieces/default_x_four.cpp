@@ -1,6 +1,6 @@
 #include "match3/board/pieces/default_x_four.h"
 
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/pieces/combo_utils.h"
 #include "match3/board/pieces/standart_ids.h"

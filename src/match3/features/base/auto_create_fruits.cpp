@@ -1,6 +1,6 @@
 #include "match3/features/base/auto_create_fruits.h"
 
-#include "framework/core/random.h"
+#include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/host/feature_manager.h"
 #include "match3/features/base/read_settings.h"

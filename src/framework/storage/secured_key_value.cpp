@@ -1,0 +1,177 @@
+#include "framework/storage/secured_key_value.h"
+
+#include "engine/frame/thread_pool.h"
+#include "engine/services/files.h"
+#include "engine/services/platform.h"
+#include "engine/values/process_value.h"
+#include "framework/storage/crypto.h"
+#include "framework/storage/key_value.h"
+#include "framework/storage/persistant_path.h"
+#include "framework/time/threads.h"
+
+namespace framework {
+
+namespace {
+
+struct PendingWrite {
+    std::int64_t number;
+    JSONObject json;
+    std::string password;
+};
+
+void finishWrites();
+
+struct State {
+    State() { KeyValue::signalFinishWrites().AddListener(finishWrites); }
+
+    std::string deviceUserId = "_";
+    SecuredKeyValue::Suffixes suffixes;
+    std::int64_t lastWrite = 0;
+    // By storage key. Only the newest write of a key is here; others find out when they come back.
+    OrderedMap<std::string, PendingWrite> pendingWrites;
+};
+ProcessValue<State> state;
+
+std::string encode(const JSONObject& json, const std::string& password) {
+    return Crypto::encode(json.ToString(), password);
+}
+
+// Encrypts once more, right here: nothing that is under way comes back while the game is paused.
+void finishWrites() {
+    for (const auto& [storageKey, write] : std::exchange(state->pendingWrites, {})) {
+        try {
+            KeyValue::writeString(storageKey, encode(write.json, write.password));
+        } catch (const std::exception& failure) {
+            logFailure(failure);
+        }
+    }
+}
+
+// Nothing when no folder keeps files.
+OptionalText getFilePath(std::string name) {
+    if (!PersistantPath::persistantFolder()) {
+        return std::nullopt;
+    }
+    replaceAll(name, "/", "__");
+    replaceAll(name, "+", "_p_");
+    if (!PersistantPath::isAllowedEqualSign()) {
+        replaceAll(name, "=", "EQL");
+    }
+    return *PersistantPath::persistantFolder() + "/" + name;
+}
+
+} // namespace
+
+void SecuredKeyValue::init(std::string device_user_id) {
+    state->deviceUserId = std::move(device_user_id);
+}
+
+void SecuredKeyValue::setSuffixes(Suffixes suffixes) { state->suffixes = std::move(suffixes); }
+
+void SecuredKeyValue::flush() { KeyValue::flush(); }
+
+SecuredKeyValue::Place SecuredKeyValue::inPreferences(const std::string& key,
+                                                      const std::string& override_key) {
+    std::string owned = key + (override_key.empty() ? state->deviceUserId : override_key);
+    return {key, Crypto::hash64(owned + state->suffixes.storageKey),
+            owned + state->suffixes.password};
+}
+
+SecuredKeyValue::Place SecuredKeyValue::inFile(const std::string& key,
+                                               const std::string& override_key) {
+    Place place = inPreferences(key, override_key);
+    place.isFile = true;
+    return place;
+}
+
+std::string SecuredKeyValue::stored(const Place& place) {
+    if (OptionalText path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
+        return platform().files->read(*path).value_or("");
+    }
+    return KeyValue::readString(place.storageKey);
+}
+
+void SecuredKeyValue::store(const Place& place, std::string encoded) {
+    if (OptionalText path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
+        replaceFile(*platform().files, *path, encoded);
+        return;
+    }
+    state->pendingWrites.erase(place.storageKey);
+    KeyValue::writeString(place.storageKey, std::move(encoded));
+}
+
+void SecuredKeyValue::save(const Place& place, const std::string& text) {
+    store(place, Crypto::encode(text, place.password));
+}
+
+auto SecuredKeyValue::load(const Place& place) -> std::optional<Loaded> {
+    std::string encoded;
+    try {
+        encoded = stored(place);
+        if (encoded.empty()) {
+            return std::nullopt;
+        }
+        OptionalText text = Crypto::decode(encoded, place.password);
+        if (!text) {
+            throw std::runtime_error("it can't be decrypted");
+        }
+        if (text->empty()) {
+            return std::nullopt;
+        }
+        JsonValue json = parseJson(*text);
+        return Loaded{std::move(encoded), std::move(json)};
+    } catch (const std::exception& failure) {
+        reportUnread(place, encoded, failure.what());
+        return std::nullopt;
+    }
+}
+
+void SecuredKeyValue::reportUnread(const Place& place, const std::string& encoded,
+                                   const std::string& reason) {
+    logError("The stored record \"" + place.key + "\" can't be read: " + reason);
+    Place copy = place;
+    copy.storageKey += ".unread";
+    try {
+        if (!encoded.empty() && stored(copy).empty()) {
+            store(copy, encoded);
+        }
+    } catch (const std::exception& failure) { // of the disk, for a record in a file
+        logFailure(failure);
+    }
+}
+
+Task<> SecuredKeyValue::writeAsync(std::string key, std::optional<JSONObject> json,
+                                   std::string override_key) {
+    Place place = inPreferences(key, override_key);
+    if (!json) {
+        store(place, "");
+        return Task<>();
+    }
+    TaskSource<> written;
+    encodeAndStore(std::move(place), std::move(*json), written);
+    return written.task();
+}
+
+// Nobody holds this routine, so it goes on when the one who awaits the write has gone.
+Task<> SecuredKeyValue::encodeAndStore(Place place, JSONObject json, TaskSource<> written) {
+    std::int64_t number = ++state->lastWrite;
+    state->pendingWrites.set(place.storageKey, {number, json, place.password});
+    try {
+        Task<std::string> encoding =
+            runOnPool([json, password = place.password] { return encode(json, password); });
+        std::string encoded = std::move(co_await encoding);
+        auto newest = state->pendingWrites.find(place.storageKey);
+        if (newest != state->pendingWrites.end() && newest->second.number == number) {
+            store(place, std::move(encoded));
+        }
+    } catch (const std::exception& failure) {
+        logFailure(failure);
+    }
+    written.complete();
+}
+
+void SecuredKeyValue::callLater(CallbackVoid callback) {
+    UIThread::switchToUiThread(std::move(callback));
+}
+
+} // namespace framework

@@ -1,0 +1,7 @@
+#include "game/components.h"
+
+namespace game {
+
+void registerAnimalComponents() {}
+
+} // namespace game

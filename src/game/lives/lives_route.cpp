@@ -1,0 +1,73 @@
+#include "game/lives/lives_route.h"
+
+#include "framework/signals/awaitable_callback.h"
+#include "game/ads/rewarded_video_viewer.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/lives/life_manager.h"
+#include "game/lives/lives_pop_up.h"
+#include "game/scenes/cross_promo/cross_promo_route.h"
+#include "game/shops/buy_inner_product_route.h"
+
+namespace game {
+
+void LivesRoute::startUseLifeRoute(CallbackSuccess callback) {
+    start([this] { return getLives(true); }, std::move(callback));
+}
+
+void LivesRoute::startShowLifePopUpRoute(CallbackSuccess callback) {
+    start([this] { return getLives(false); }, std::move(callback));
+}
+
+Task<bool> LivesRoute::getLives(bool useLife) {
+    for (;;) {
+        if (useLife && LifeManager::Instance().useLife()) {
+            co_return true;
+        }
+        AnalyticsManager::Instance().logOpenLivesPopUp();
+        AwaitableCallback<LivesPopUp::Choice> choice;
+        LivesPopUp::createPopUp(scene(), choice);
+        Task<LivesPopUp::Choice> choosing = choice.Wait();
+        switch (co_await choosing) {
+        case LivesPopUp::Choice::Close:
+            AnalyticsManager::Instance().logCloseLivesPopUp();
+            if (!LifeManager::Instance().canStartLevel()) {
+                AwaitableCallback<> shown;
+                CrossPromoRoute::showPromo(scene(), shown);
+                Task<> showing = shown.Wait();
+                co_await showing;
+            }
+            co_return false;
+        case LivesPopUp::Choice::Refill: {
+            Task<bool> refilling = refill();
+            if (co_await refilling && !useLife) {
+                co_return false;
+            }
+            break;
+        }
+        case LivesPopUp::Choice::WatchVideo: {
+            AwaitableCallback<bool> watched;
+            RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::Lives, watched);
+            Task<bool> watching = watched.Wait();
+            if (co_await watching) {
+                LifeManager::Instance().returnLife();
+            }
+            break;
+        }
+        }
+    }
+}
+
+Task<bool> LivesRoute::refill() {
+    AwaitableCallback<bool> bought;
+    scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(
+        LifeManager::Instance().refillLivesProduct(), {{RefererCategory::LivesPopUp, ""}, true},
+        bought);
+    Task<bool> buying = bought.Wait();
+    bool isRefilled = co_await buying;
+    if (isRefilled) {
+        LifeManager::Instance().makeLivesFull();
+    }
+    co_return isRefilled;
+}
+
+} // namespace game

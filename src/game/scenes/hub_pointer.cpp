@@ -1,0 +1,38 @@
+#include "game/scenes/hub_pointer.h"
+
+#include "engine/scenes/template.h"
+#include "game/scenes/scene_layer.h"
+#include "game/scenes/tutorial/circle_overlay.h"
+#include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/widgets/gg_button.h"
+
+namespace game {
+
+Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::string text,
+                            HubPointer look) {
+    Vec2 middle = getCenterPosition(layer, target->object());
+    TutorialConfig config;
+    config.hintPosition = look.hintPosition;
+    config.textBlockDesign = look.textBlockDesign;
+    config.tutorialArrow =
+        TutorialArrowConfig{look.arrowAngle, look.arrowSize, middle + look.arrowPlace};
+    config.showSkip = look.showSkip;
+    Ref<Tutorial> tutorial =
+        &createCircleOverlayStatic(layer, Template::named("TutorialCircle"), std::move(text),
+                                   CircleConfig::createOval(middle, look.windowRadius), config);
+
+    TaskSource<PointerAnswer> answer;
+    auto skip = [answer] { answer.complete(PointerAnswer::Skipped); };
+    tutorial->signalSkipTutorialClick.AddOnce(skip);
+    tutorial->signalContinueTutorialClick.AddOnce(skip);
+    target->signalOnClick.AddOnce([answer] { answer.complete(PointerAnswer::Pressed); });
+
+    Task<PointerAnswer> waiting = answer.task();
+    PointerAnswer given = co_await waiting;
+    if (tutorial) {
+        tutorial->hide();
+    }
+    co_return given;
+}
+
+} // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/scenes/scene_route.h"
+#include "game/shops/purchase_referer.h"
+
+namespace game {
+
+// The shops. They stay open until the player has bought something, which answers true, or closes them.
+class BuyCoinsRoute : public SceneRoute {
+public:
+    using SceneRoute::SceneRoute;
+    void startBuyCoinsRoute(PurchaseReferer referer, CallbackSuccess callback);
+
+private:
+    Task<bool> buy(PurchaseReferer referer);
+};
+
+class BuyCrystalsRoute : public SceneRoute {
+public:
+    using SceneRoute::SceneRoute;
+    void startBuyCrystalsRoute(PurchaseReferer referer, CallbackSuccess callback);
+
+private:
+    Task<bool> buy(PurchaseReferer referer);
+};
+
+// Before something is bought: with too little, the player visits the shop of the active scene. Answers
+// whether there is enough now.
+struct EnsureEnoughCoinsRoute {
+    static bool isEnoughCoins(int quantity);
+    static void ensureEnough(int quantity, PurchaseReferer referer, CallbackSuccess callback);
+};
+
+struct EnsureEnoughCrystalsRoute {
+    static bool isEnoughCrystals(int quantity);
+    static void ensureEnough(int quantity, PurchaseReferer referer, CallbackSuccess callback);
+};
+
+} // namespace game

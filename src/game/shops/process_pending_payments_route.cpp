@@ -1,0 +1,88 @@
+#include "game/shops/process_pending_payments_route.h"
+
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "framework/signals/awaitable_callback.h"
+#include "game/player/api.h"
+#include "game/player/api_payments.h"
+#include "game/player/player.h"
+#include "game/scenes/loading_overlay.h"
+#include "game/shops/payments_manager.h"
+#include "game/shops/purchase_pop_up.h"
+
+#include <algorithm>
+#include <set>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+// A record that was on its way can list them once more.
+ProcessValue<std::set<std::string>> deliveredPayments;
+
+std::vector<PendingPayment>& pendingPayments() {
+    return Api::Instance().currentPlayer().pendingPayments;
+}
+
+} // namespace
+
+void ProcessPendingPaymentsRoute::startProcessPendingPaymentsRoute(CallbackSuccess callback) {
+    start([this] { return deliver(); }, std::move(callback));
+}
+
+void ProcessPendingPaymentsRoute::miniRoute(GameScene& scene, MiniRouteParams&,
+                                            CallbackVoid callback) {
+    scene.route<ProcessPendingPaymentsRoute>().startProcessPendingPaymentsRoute(
+        [callback](bool) { callback(); });
+}
+
+Task<bool> ProcessPendingPaymentsRoute::deliver() {
+    std::vector<PendingPayment> payments = std::exchange(pendingPayments(), {});
+    std::vector<PendingPayment> failed;
+    for (const PendingPayment& payment : payments) {
+        if (deliveredPayments->contains(payment.paymentId)) {
+            continue;
+        }
+        Task<bool> accepting = accept(payment);
+        if (!co_await accepting) {
+            failed.push_back(payment);
+            continue;
+        }
+        deliveredPayments->insert(payment.paymentId);
+        Task<> showing = showResultWindow(payment.productId);
+        co_await showing;
+    }
+    for (const PendingPayment& payment : failed) {
+        if (std::ranges::find(pendingPayments(), payment.paymentId, &PendingPayment::paymentId) ==
+            pendingPayments().end()) {
+            pendingPayments().push_back(payment);
+        }
+    }
+    co_return true;
+}
+
+Task<bool> ProcessPendingPaymentsRoute::accept(PendingPayment payment) {
+    scene().loading->show();
+    AwaitableCallback<bool> accepted;
+    ApiPayments::acceptPaymentId(payment, accepted);
+    Task<bool> accepting = accepted.Wait();
+    bool isAccepted = co_await accepting;
+    scene().loading->hide();
+    co_return isAccepted;
+}
+
+Task<> ProcessPendingPaymentsRoute::showResultWindow(std::string productId) {
+    const PaymentConfirmationInfo* info =
+        PaymentsManager::Instance().getConfirmationInfo(productId);
+    if (!info) {
+        logError("No confirmation for purchase=" + productId);
+    } else if (info->confirmationType == PaymentConfirmationInfo::ConfirmationType::Confirm) {
+        AwaitableCallback<> closed;
+        PurchasePopUp::createPopUp(scene(), {PurchasePopUp::Status::Success, *info}, closed);
+        Task<> showing = closed.Wait();
+        co_await showing;
+    }
+}
+
+} // namespace game

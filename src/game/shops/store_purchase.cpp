@@ -1,0 +1,50 @@
+#include "game/shops/store_purchase.h"
+
+#include "engine/services/phone.h"
+#include "engine/services/platform.h"
+#include "framework/signals/awaitable_callback.h"
+#include "framework/texts/translation.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/player/api_pending_actions.h"
+#include "game/sales/sale_manager.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/loading_overlay.h"
+#include "game/shops/process_pending_payments_route.h"
+
+namespace game {
+
+Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseReferer referer) {
+    std::shared_ptr<Store> store = platform().store;
+    if (!store->isAvailable()) {
+        scene.showToast(Translation::_("There is no store on this device"));
+        co_return false;
+    }
+    AnalyticsManager::Instance().logRealMoneyPaymentInitiated(product, referer);
+    scene.loading->show();
+    Task<OptionalText> paying = store->purchase(product.id);
+    OptionalText transaction = co_await paying;
+    if (transaction) {
+        // Before the server's record knows of it: what a first purchase is, shows in the earlier ones.
+        AnalyticsManager::Instance().logRealMoneyPayment(product, referer, transaction);
+        AwaitableCallback<bool> updated;
+        ApiPendingActions::Instance().updatePlayerFromBackend(
+            Api::LONG_TIMEOUT, [updated](bool success, const JSONType&, Api::ApiRequestStatus) {
+                updated.CallCallback(success);
+            });
+        Task<bool> updating = updated.Wait();
+        co_await updating;
+    }
+    scene.loading->hide();
+    if (!transaction) {
+        AnalyticsManager::Instance().logRealMoneyPaymentCancel(product, referer);
+        co_return false;
+    }
+    AwaitableCallback<bool> delivered;
+    scene.route<ProcessPendingPaymentsRoute>().startProcessPendingPaymentsRoute(delivered);
+    Task<bool> delivering = delivered.Wait();
+    co_await delivering;
+    SaleManager::Instance().endSaleIfItIsActive(product.id);
+    co_return true;
+}
+
+} // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/json/json_object.h"
+#include "game/fwd.h"
+
+#include <cstdint>
+
+namespace game {
+
+// How far the player is in a series of rewarded videos.
+struct PlayerMultipleRewarded : JSONSupport {
+    int count = 0; // videos watched
+    std::int64_t lastFinish = 0;
+    std::int64_t startTime = 0;
+
+    void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
+
+    void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
+};
+
+} // namespace game
