@@ -8,15 +8,13 @@
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/map_background_sound.h"
-#include "game/farm/map/text_timer.h"
 #include "game/farm/map/world_renderer.h"
 
 namespace game {
 
 void registerFarmMapComponents() {
     registerComponents<WorldRenderer, IsoInput, IsoBacking, IsoTransform, IsoTransform3D,
-                       MapBackgroundSound, BuildingTimer, BuildingUIPanel, EditingArrow,
-                       TextTimer>();
+                       MapBackgroundSound, BuildingTimer, BuildingUIPanel, EditingArrow>();
 }
 
 } // namespace game

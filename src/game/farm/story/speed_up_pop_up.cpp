@@ -5,10 +5,10 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/texts/translation.h"
 #include "game/farm/map/map_config.h"
-#include "game/farm/map/text_timer.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
 
 #include <utility>
@@ -37,8 +37,8 @@ void SpeedUpPopUp::init(const TimerInfo& info) {
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
         viewer->signalOnTaskStarted.AddOnce(bind(this, &SpeedUpPopUp::hide)); // the task goes on
     }
-    timerLabel_->signalTimeIsUp.AddListener(bind(this, &SpeedUpPopUp::onTimeIsUp));
-    timerLabel_->setTimeEnd(info.finishedAtTime);
+    timerLabel_->signalOnTimeUp.AddListener(bind(this, &SpeedUpPopUp::onTimeIsUp));
+    timerLabel_->startTimer(info.finishedAtTime);
 }
 
 void SpeedUpPopUp::onTimeIsUp() {
@@ -55,7 +55,7 @@ void SpeedUpPopUp::onSpeedUpClick() {
     TaskManager::Instance().speedUpTask(info_, [self = Ref<SpeedUpPopUp>(this)](bool isPaid) {
         if (self && !isPaid) {
             self->isPaying_ = false;
-            self->timerLabel_->setTimeEnd(
+            self->timerLabel_->startTimer(
                 self->info_.finishedAtTime); // it may have ended meanwhile
         }
     });

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class TextTimer;
+class BackwardTimer;
 
 // Offers to finish what is being built at once, for coins.
 class SpeedUpPopUp final : public PopUp {
@@ -22,7 +22,7 @@ private:
     TimerInfo info_;
     Ref<CandyButton> speedUpButton_;
     Ref<Label> taskLabel_;
-    Ref<TextTimer> timerLabel_;
+    Ref<BackwardTimer> timerLabel_;
     Ref<SpriteWidget> taskHeroSprite_;
     bool isPaying_ = false;
 };

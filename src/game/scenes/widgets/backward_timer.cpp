@@ -17,6 +17,7 @@ void BackwardTimer::describe(ComponentClass& c) {
 
 void BackwardTimer::onEnable() {
     EachSecond::Instance().signalEachSecond.AddListener(bind(this, &BackwardTimer::updateTimer));
+    updateTimer();
 }
 
 void BackwardTimer::onDisable() {
@@ -26,6 +27,9 @@ void BackwardTimer::onDisable() {
 void BackwardTimer::startTimer(std::int64_t endTime) {
     endTime_ = endTime;
     isTimeUpCalled_ = false;
+    if (timerLabel_ && !isSet()) {
+        timerLabel_->setText("");
+    }
     updateTimer();
 }
 

@@ -8,12 +8,12 @@
 
 namespace game {
 
-// Shows how long something still takes.
+// Shows how long something still takes, and nothing while there is no end to wait for.
 class BackwardTimer final : public Component {
 public:
     static void describe(ComponentClass& c);
 
-    // Tells of the end once, also if that has passed already.
+    // Tells of the end once, also if that has passed already. 0 stops it.
     void startTimer(std::int64_t endTime);
     bool isSet() const { return endTime_ != 0; }
     SignalVoid signalOnTimeUp;
