@@ -118,9 +118,7 @@ void ChooseLevelScene::describe(ComponentClass& c) {
     c.required("lowerDisplay", &ChooseLevelScene::lowerDisplay_);
     c.required("rightPanel", &ChooseLevelScene::rightPanel_);
     c.required("playerAvatarButton", &ChooseLevelScene::playerAvatarButton_);
-    c.required("worldRenderer", &ChooseLevelScene::worldRenderer_);
-    c.optional("wheelButton", &ChooseLevelScene::wheelButton);
-    c.optional("saleIcon", &ChooseLevelScene::saleIcon);
+    c.required("worldRenderer", &ChooseLevelScene::worldRenderer);
     c.optional("music", &ChooseLevelScene::music_);
 }
 
@@ -142,7 +140,7 @@ LoadingTaskPtr ChooseLevelScene::getBeforeStartLoadingTask() {
         Heroine::leaveOutWelcome(); // a dialog begins at once
     }
     cancelDueReminders();
-    return worldRenderer_->getDrawAllWorldLoadingTask(std::make_unique<PlayersWorldStateInfo>());
+    return worldRenderer->getDrawAllWorldLoadingTask(std::make_unique<PlayersWorldStateInfo>());
 }
 
 // Whoever sees the farm needn't be told soon that something on it is built.
@@ -161,7 +159,7 @@ void ChooseLevelScene::onStartBeforeVisible() {
     signalTasksClosed.AddListener(bind(this, &ChooseLevelScene::onTasksClosed));
     playButton->signalOnLevelClick.AddListener(bind(this, &ChooseLevelScene::onLevelClick));
     taskIcon->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onTasksClick));
-    actionViewer->worldRenderer = dialogViewer->worldRenderer = worldRenderer_;
+    actionViewer->worldRenderer = dialogViewer->worldRenderer = worldRenderer;
     actionViewer->hookOnTaskFinished = TutorialManager::onTaskFinished;
     TutorialManager::signalOnTaskFinished().AddListener(
         bind(this, &ChooseLevelScene::openTasksAfterTask));
@@ -173,9 +171,9 @@ void ChooseLevelScene::onStartBeforeVisible() {
          {&actionViewer->signalOnTaskFinished, &dialogViewer->signalOnDialogFinished}) {
         ends->AddListener(bind(this, &ChooseLevelScene::showDisplay));
     }
-    worldRenderer_->signalHideSceneUI.AddListener(bind(this, &ChooseLevelScene::hideSceneLowerUI));
+    worldRenderer->signalHideSceneUI.AddListener(bind(this, &ChooseLevelScene::hideSceneLowerUI));
     for (SignalVoid* opens : {&signalOnPopUpOpened, &rightPanel_->signalOnOpened}) {
-        opens->AddListener(bind(worldRenderer_.get(), &WorldRenderer::onWindowOpened));
+        opens->AddListener(bind(worldRenderer.get(), &WorldRenderer::onWindowOpened));
     }
     livesButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onLivesClick));
     coinsButton_->signalOnClick.AddListener(bind(this, &ChooseLevelScene::onCoinsClick));
@@ -212,7 +210,14 @@ void ChooseLevelScene::showDisplay() {
     }
 }
 
-void ChooseLevelScene::hideSceneLowerUI(bool isHidden) { fade(lowerDisplay_, !isHidden); }
+void ChooseLevelScene::hideSceneLowerUI(bool isHidden) {
+    fade(lowerDisplay_, !isHidden && !isLowerUIKeptHidden_);
+}
+
+void ChooseLevelScene::keepLowerUIHidden(bool isKept) {
+    isLowerUIKeptHidden_ = isKept;
+    hideSceneLowerUI(isKept);
+}
 
 void ChooseLevelScene::fade(const Ref<UTweenable>& part, bool isShown) {
     tween_->stopAllActions(part);

@@ -47,13 +47,16 @@ public:
     bool noNextTaskPopUp = false;
     SignalVoid signalTasksClosed;
 
+    // For lessons on the farm, which need the place of the buttons below.
+    void keepLowerUIHidden(bool isKept);
+    // What may be due after something on the farm has changed: a new farm level, a new day.
+    void showInGameRoutes(CallbackVoid callback);
+
     Ref<PlayButton> playButton;
     Ref<FarmIcon> taskIcon;
     Ref<MainDialogViewer> dialogViewer;
     Ref<TasksActionViewer> actionViewer;
-    // Only there while they lead somewhere.
-    Ref<GGButton> wheelButton;
-    Ref<GGButton> saleIcon;
+    Ref<WorldRenderer> worldRenderer;
 
 private:
     LoadingTaskPtr getBeforeStartLoadingTask() override;
@@ -72,7 +75,6 @@ private:
     void hideSceneLowerUI(bool isHidden);
     void fade(const Ref<UTweenable>& part, bool isShown);
     void showOnLaunch();
-    void showInGameRoutes(CallbackVoid callback);
     void openAfterLaunch();
     void openNextLevel();
     void onTasksClosed();
@@ -91,6 +93,7 @@ private:
     // What is to open by itself is forgotten when the player has been quicker.
     Params params_;
     bool areTasksDue_ = false;
+    bool isLowerUIKeptHidden_ = false;
     Ref<GGButton> livesButton_;
     Ref<GGButton> coinsButton_;
     Ref<GGButton> crystalsButton_;
@@ -101,7 +104,6 @@ private:
     Ref<UTweenable> display_;
     Ref<UTweenable> lowerDisplay_;
     Ref<RightPanel> rightPanel_;
-    Ref<WorldRenderer> worldRenderer_;
     std::shared_ptr<const SoundClip> music_;
 };
 

@@ -15,9 +15,11 @@
 #include "game/level/level_pop_up.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/player/level_manager.h"
+#include "game/sales/sale_icon.h"
 #include "game/sales/sale_manager.h"
 #include "game/scenes/hub_pointer.h"
 #include "game/scenes/widgets/gg_button.h"
+#include "game/wheel/daily_bonus_button.h"
 #include "game/wheel/daily_bonus_manager.h"
 
 #include <set>
@@ -29,23 +31,27 @@ namespace {
 struct ButtonTutorial {
     int nextLevel; // the player's
     bool (*isDue)();
-    Ref<GGButton> ChooseLevelScene::*target;
+    GGButton* (*findTarget)(const ChooseLevelScene&);
     std::string_view text; // a key of the translation
     HubPointer look;
 };
+
+template <class T> GGButton* find(const ChooseLevelScene& hub) {
+    return hub.object().findInChildren<T>();
+}
 
 const ButtonTutorial tutorials[] = {
     // The starter pack, while it is on sale.
     {.nextLevel = 15,
      .isDue = [] { return SaleManager::Instance().isSaleActive("StarterPack"); },
-     .target = &ChooseLevelScene::saleIcon,
+     .findTarget = find<SaleIcon>,
      .text = "There is a special offer for you. Try it!",
      .look = {.windowRadius = {120, 150}, .arrowPlace = {120, -120}}},
     // The wheel, while a free spin waits.
     {.nextLevel = 8,
      .isDue =
          [] { return DailyBonusManager::Instance().getDailyBonusMode() == DailyBonusMode::Simple; },
-     .target = &ChooseLevelScene::wheelButton,
+     .findTarget = find<DailyBonusButton>,
      .text = "Open the game every day to get prizes from the magic wheel!",
      .look = {.windowRadius = {100, 100}, .arrowPlace = {120, -120}}},
 };
@@ -56,7 +62,7 @@ const ButtonTutorial* getNextTutorial(const ChooseLevelScene& scene) {
     int nextLevel = LevelManager::Instance().playerNextLevel();
     for (const ButtonTutorial& tutorial : tutorials) {
         if (tutorial.nextLevel == nextLevel && !shown->contains(&tutorial) &&
-            scene.*tutorial.target && tutorial.isDue()) {
+            tutorial.findTarget(scene) && tutorial.isDue()) {
             return &tutorial;
         }
     }
@@ -66,8 +72,13 @@ const ButtonTutorial* getNextTutorial(const ChooseLevelScene& scene) {
 Task<> show(ChooseLevelScene& scene, const ButtonTutorial* tutorial, CallbackVoid callback) {
     co_await nextFrame();
     shown->insert(tutorial);
+    GGButton* target = tutorial->findTarget(scene);
+    if (!target) { // its time has just run out
+        callback();
+        co_return;
+    }
     Task<PointerAnswer> pointing =
-        pointAt(scene, scene.*tutorial->target, Translation::_(tutorial->text), tutorial->look);
+        pointAt(scene, target, Translation::_(tutorial->text), tutorial->look);
     if (co_await pointing == PointerAnswer::Skipped) {
         callback();
     }

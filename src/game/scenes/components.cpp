@@ -17,7 +17,9 @@
 #include "game/scenes/one_camera.h"
 #include "game/scenes/pop_up_background.h"
 #include "game/scenes/pop_up_holder.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/toast_viewer.h"
+#include "game/scenes/tutorial/builder_tutorial_show_drag.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_arrow.h"
 #include "game/scenes/tutorial/tutorial_content.h"
@@ -34,6 +36,7 @@
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/scenes/widgets/girl_end_level.h"
+#include "game/scenes/widgets/hub_button.h"
 #include "game/scenes/widgets/pop_up_purchase_item.h"
 #include "game/scenes/widgets/product_fly_sound.h"
 #include "game/scenes/widgets/rotate_forever.h"
@@ -50,7 +53,7 @@ void registerSceneComponents() {
     registerComponents<AnchorFullScreen, FullScreenBackground, WidgetSizeFitGrid, RotateForever,
                        AnimationPulseBigSmall, GirlEndLevel, ProductFlySound>();
     registerComponents<Tutorial, TutorialOverlay, TutorialContent, TutorialGirl, TutorialArrow,
-                       OneCamera>();
+                       BuilderTutorialShowDrag, OneCamera>();
     registerComponents<PopUpHolder, PopUpBackground, BlackOverlay>();
     registerComponents<MessagePopUp, SocialLogInPopUp, StarsPopUp, ChangePlayerNamePopUp,
                        GameStoryPopUp>();
@@ -58,7 +61,7 @@ void registerSceneComponents() {
                        CrossPromoIcon>();
     registerComponents<WebSprite, SaleItemsView, PopUpPurchaseItem, CheckBoxFriend>();
     registerComponents<LoadingScene, LoadingBar, LoadingOverlay, ToastViewer>();
-    registerComponents<BackwardTimer>();
+    registerComponents<BackwardTimer, PrizeHome, PrizeFlight, HubButtons>();
 }
 
 } // namespace game

@@ -7,13 +7,14 @@
 #include "game/shops/crystals_pop_up.h"
 #include "game/shops/crystals_price_label.h"
 #include "game/shops/currency_counters.h"
+#include "game/shops/gift_view.h"
 #include "game/shops/not_enough_crystals_pop_up.h"
 #include "game/shops/purchase_pop_up.h"
 
 namespace game {
 
 void registerShopComponents() {
-    registerComponents<CrystalsPriceLabel>();
+    registerComponents<CrystalsPriceLabel, GiftView>();
     registerComponents<CoinsQuantityAutoupdate, CrystalsQuantityAutoupdate, LivesQuantityAutoupdate,
                        LivesTimerAutoupdate, CoinsFlyAnimation>();
     registerComponents<PurchasePopUp, CoinsPacksPopUp, CoinsPopUpOneRow, CrystalsPopUp,

@@ -54,14 +54,13 @@ int CoinsQuantityAutoupdate::quantity() const { return CoinsManager::Instance().
 // --- Crystals ---
 
 void CrystalsQuantityAutoupdate::describe(ComponentClass& c) {
-    c.required("crystalsLabel", &CrystalsQuantityAutoupdate::crystalsLabel_);
+    c.required("crystalsLabel", &CrystalsQuantityAutoupdate::label_);
 }
 
 void CrystalsQuantityAutoupdate::onEnable() {
-    CrystalsManager& crystals = CrystalsManager::Instance();
-    crystals.signalOnCrystalsUpdated.AddListener(
+    CrystalsManager::Instance().signalOnCrystalsUpdated.AddListener(
         bind(this, &CrystalsQuantityAutoupdate::updateCount));
-    updateCount(crystals.crystalsQuantity());
+    updateCount(quantity());
 }
 
 void CrystalsQuantityAutoupdate::onDisable() {
@@ -69,8 +68,8 @@ void CrystalsQuantityAutoupdate::onDisable() {
         bind(this, &CrystalsQuantityAutoupdate::updateCount));
 }
 
-void CrystalsQuantityAutoupdate::updateCount(std::int32_t count) {
-    crystalsLabel_->setText(NumbersFormat::formatLongNumber(count));
+int CrystalsQuantityAutoupdate::quantity() const {
+    return CrystalsManager::Instance().crystalsQuantity();
 }
 
 // --- Lives ---

@@ -47,16 +47,14 @@ private:
     int quantity() const override;
 };
 
-class CrystalsQuantityAutoupdate final : public Component {
+class CrystalsQuantityAutoupdate final : public FlownCounter {
 public:
     static void describe(ComponentClass& c);
 
 private:
     void onEnable() override;
     void onDisable() override;
-    void updateCount(std::int32_t count);
-
-    Ref<Label> crystalsLabel_;
+    int quantity() const override;
 };
 
 class LivesQuantityAutoupdate final : public Component {

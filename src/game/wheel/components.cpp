@@ -1,7 +1,10 @@
 #include "game/components.h"
 
+#include "engine/objects/component_class.h"
+#include "game/wheel/daily_bonus_button.h"
+
 namespace game {
 
-void registerWheelComponents() {}
+void registerWheelComponents() { registerComponents<DailyBonusButton>(); }
 
 } // namespace game

@@ -11,6 +11,7 @@ struct DailyBonusRoute {
                                        CallbackVoid callback) {
         callback();
     }
+    static void startRoute(GameScene& /*hub*/, CallbackVoid callback) { callback(); }
 };
 
 } // namespace game

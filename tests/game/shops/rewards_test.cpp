@@ -9,7 +9,6 @@
 #include "game/boosters/booster_fly_animation.h"
 #include "game/boosters/booster_manager.h"
 #include "game/components.h"
-#include "game/farm/growth/experience_fly_animation.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/crystals_price_label.h"
 
@@ -24,14 +23,6 @@ class RewardsTest : public UiTest {
 public:
     RewardsTest() {
         registerAllComponents();
-        platform().resources->replace("layouts/Farm.json", R"({
-            "UTweenManager": {},
-            "ExperienceFlyAnimation": {
-                "prefabExperienceLabel": "ExperienceLabel", "prefabFlyingIcon": "FlyingIcon",
-                "prefabCrystalsLabel": "CrystalsFlyingLabel", "tween": ".", "experienceFlyTo": "counter"
-            },
-            "children": [{ "name": "counter", "position": [0, 450] }]
-        })");
         platform().resources->replace("layouts/Flight.json", R"({
             "BoosterFlyAnimation": { "animationZone": ".", "prefabTableSprite": "BoardSprite" }
         })");
@@ -53,37 +44,6 @@ public:
         return names;
     }
 };
-
-TEST_F(RewardsTest, WhatTheFarmYieldsArrivesAtItsCounters) {
-    const Object& field = place("field", {0, 0}); // half a second away
-    auto icon = std::make_shared<Sprite>("wheat", Image(4, 4));
-    struct Case {
-        const char* name;
-        int experience;
-        int crystals;
-        ExperienceFlyAnimation::Icon product;
-        int objects;
-        float seconds;
-    };
-    const Case cases[] = {
-        {"nothing", 0, 0, nullptr, 0, 0},
-        {"crystals alone", 0, 3, nullptr, 1, 0.7f},
-        {"all of it", 12, 3, icon, 3, 1.3f},
-    };
-    for (const Case& one : cases) {
-        auto& farm = Template::named("Farm").create<ExperienceFlyAnimation>(&root);
-        bool arrived = false;
-        farm.fly(field, one.experience, one.crystals, one.product, [&] { arrived = true; });
-        EXPECT_EQ(flying(farm.object()).size(), one.objects) << one.name;
-        if (one.seconds > 0) {
-            play(one.seconds - 0.1f);
-            EXPECT_FALSE(arrived) << one.name;
-        }
-        play(0.2f);
-        EXPECT_TRUE(arrived) << one.name;
-        EXPECT_THAT(flying(farm.object()), ElementsAre()) << one.name;
-    }
-}
 
 TEST_F(RewardsTest, ABoosterFliesToItsButton) {
     auto& flight = Template::named("Flight").create<BoosterFlyAnimation>(&root);

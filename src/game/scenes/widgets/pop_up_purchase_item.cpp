@@ -18,6 +18,7 @@ void PopUpPurchaseItem::describe(ComponentClass& c) {
 }
 
 void PopUpPurchaseItem::init(const Item& item) {
+    item_ = item;
     bool isBooster = item.state == PurchaseModeState::Booster;
     bool isLives = item.state == PurchaseModeState::Lives;
     if (!isNewDesign_ || isBooster) {
@@ -38,7 +39,7 @@ void PopUpPurchaseItem::init(const Item& item) {
     purchaseModeStateLayout_.setState(item.state);
 }
 
-std::shared_ptr<const Sprite> PopUpPurchaseItem::iconOf(const Item& item) const {
+std::shared_ptr<const Sprite> PopUpPurchaseItem::iconOf(const Item& item) {
     const GlobalIconStorage& icons = GlobalIconStorage::Instance();
     switch (item.state) {
     case PurchaseModeState::Booster:

@@ -24,11 +24,12 @@ public:
     static void describe(ComponentClass& c);
 
     void init(const Item& item);
+    const Item& item() const { return item_; }
+    static std::shared_ptr<const Sprite> iconOf(const Item& item);
     void setIconSprite(const std::shared_ptr<const Sprite>& sprite);
 
 private:
-    std::shared_ptr<const Sprite> iconOf(const Item& item) const;
-
+    Item item_{};
     // The new design shows only boosters with their icon, and has an amount for each kind.
     bool isNewDesign_ = false;
     StateLayoutOf<PurchaseModeState> purchaseModeStateLayout_;

@@ -1,0 +1,104 @@
+#include "game/scenes/prize_flight.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/device/sound_manager.h"
+#include "framework/tweens/tween_manager.h"
+#include "game/scenes/game_scene.h"
+#include "game/shops/currency_counters.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr float pauseBetweenPrizes = 0.3f;
+constexpr float growSeconds = 0.2f;
+constexpr float speed = 900;
+
+PrizeHome* findHome(const Object& scene, PrizeKind kind) {
+    for (PrizeHome* home : scene.findAllInChildren<PrizeHome>(Search::All)) {
+        if (std::ranges::count(home->keeps, kind) > 0) {
+            return home;
+        }
+    }
+    return nullptr;
+}
+
+void welcome(PrizeHome& home, UTweenManager& tween) {
+    if (home.sound) {
+        SoundManager::playEffect(home.sound);
+    }
+    Ref<UTweenable> node = &home.object().findOrAdd<UTweenable>();
+    tween.stopAllActionsByField(node, UTweenAction::Scale);
+    tween.runAction(node, ScaleTo(0.1f, 1.25f)->then(ScaleTo(0.15f, 1)));
+}
+
+} // namespace
+
+void PrizeHome::describe(ComponentClass& c) {
+    c.required("keeps", &PrizeHome::keeps);
+    c.optional("sound", &PrizeHome::sound);
+}
+
+void PrizeFlight::describe(ComponentClass& c) {
+    c.required("panel", &PrizeFlight::panel_);
+    c.required("tween", &PrizeFlight::tween_);
+    c.required("prefabPrize", &PrizeFlight::prefabPrize_);
+}
+
+PrizeFlight& PrizeFlight::over(const GameScene& scene) {
+    return *scene.object().findInChildren<PrizeFlight>(Search::All);
+}
+
+void PrizeFlight::fly(const Object& from, std::vector<Prize> prizes, CallbackVoid landed) {
+    panel_->setDepth(GameScene::TopMostDepth());
+    float delay = 0;
+    float last = 0;
+    for (const Prize& prize : prizes) {
+        if (PrizeHome* home = findHome(object().findInParents<GameScene>()->object(), prize.kind)) {
+            last = std::max(last, launch(prize, *home, from, delay));
+            delay += pauseBetweenPrizes;
+        }
+    }
+    if (landed) {
+        tween_->delayTime(last, std::move(landed));
+    }
+}
+
+// Answers in how many seconds it lands.
+float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& from, float delay) {
+    Object& flying = prefabPrize_.create(&object());
+    flying.findInChildren<SpriteWidget>()->setSprite(prize.icon);
+    flying.findInChildren<Label>()->setText(prize.quantity);
+    Vec2 start = placeOver(from, object());
+    Vec2 end = placeOver(home.object(), object());
+    flying.setLocalPosition(start);
+    flying.setLocalScale({0, 0, 1});
+
+    Ref<FlownCounter> counter = home.object().findInParents<FlownCounter>();
+    if (counter) {
+        counter->enableAnimationMode();
+    }
+    float seconds = (end - start).length() / speed;
+    tween_->runAction(&flying.findOrAdd<UTweenable>(),
+                      DelayTime(delay)
+                          ->then(ScaleTo(growSeconds, 1))
+                          ->then(MoveTo(seconds, end))
+                          ->then(CallFunc([this, counter, home = Ref<PrizeHome>(&home)] {
+                              if (counter) {
+                                  counter->disableAnimationMode();
+                              }
+                              if (home) {
+                                  welcome(*home, *tween_);
+                              }
+                          }))
+                          ->then(RemoveFromParent()));
+    return delay + growSeconds + seconds;
+}
+
+} // namespace game

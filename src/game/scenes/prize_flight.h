@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "engine/scenes/template.h"
+#include "engine/sound/sound_clip.h"
+#include "framework/signals/callbacks.h"
+#include "game/scenes/fwd.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace game {
+
+enum class PrizeKind { Coins, Crystals, Lives, Boosters, Experience, Products };
+
+// Where a scene keeps what is won: its counter of coins, the play button for boosters. The first one
+// that keeps a kind gets it.
+class PrizeHome final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    std::vector<PrizeKind> keeps;
+    std::shared_ptr<const SoundClip> sound; // of what lands; may be none
+};
+
+struct Prize {
+    PrizeKind kind;
+    std::shared_ptr<const Sprite> icon;
+    std::string quantity; // "x3"; may be empty
+};
+
+// Lets what is won fly from where the player sees it to its home. It is a part of the scene, not of the
+// pop-up from which things fly, so they also land when that has gone.
+class PrizeFlight final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    // That of the scene.
+    static PrizeFlight& over(const GameScene& scene);
+
+    // One prize after another, before they are given to the player: a counter goes up when its prize
+    // lands. What has no home here doesn't fly. Calls back when all have landed.
+    void fly(const Object& from, std::vector<Prize> prizes, CallbackVoid landed = {});
+
+private:
+    float launch(const Prize& prize, PrizeHome& home, const Object& from, float delay);
+
+    Ref<Panel> panel_;
+    Ref<UTweenManager> tween_;
+    Template prefabPrize_;
+};
+
+} // namespace game

@@ -1,0 +1,133 @@
+#include "game/scenes/tutorial/lesson_step.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/input/input.h"
+#include "engine/scenes/template.h"
+#include "engine/ui/widget.h"
+#include "framework/storage/key_value.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/tutorial/builder_tutorial_show_drag.h"
+#include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/tutorial/tutorial_content.h"
+#include "game/scenes/tutorial/tutorial_girl.h"
+#include "game/scenes/widgets/gg_button.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+constexpr float arrowSize = 130;
+constexpr float sizeOnMap = 120;    // of what is no widget
+constexpr float highestPlace = 250; // of a target at which an arrow can point from above
+
+// The heroine with her arrow and hand, for as long as this lives.
+class Guide {
+public:
+    Guide(ISceneLayer& layer, LessonStep& step) {
+        TutorialConfig config;
+        config.hintPosition = step.hintPosition;
+        config.textBlockDesign = TutorialTextBlockDesign::NoContinueButton;
+        config.additionalDepth = 50; // above what opens over it
+        tutorial_ = &Tutorial::createWithConfig(layer, Template::named("TutorialFarm"), config);
+        tutorial_->content->girl().object().setActive(!step.text.empty());
+        tutorial_->setTutorialText(std::move(step.text));
+        tutorial_->signalSkipTutorialClick.AddOnce([skipped = isSkipped_] { *skipped = true; });
+    }
+    ~Guide() {
+        if (tutorial_) {
+            tutorial_->hide();
+        }
+    }
+    Guide(const Guide&) = delete;
+    Guide& operator=(const Guide&) = delete;
+
+    bool isSkipped() const { return *isSkipped_ || !tutorial_; }
+
+    void pointAt(const Object* target) {
+        TutorialContent& content = *tutorial_->content;
+        content.showTutorialArrow = target != nullptr;
+        content.tutorialArrow->object().setActive(target != nullptr);
+        if (target) {
+            const Object& space = content.object();
+            const auto* widget = target->find<Widget>();
+            float height = widget ? boxIn(&space, *target, widget->box()).height() : sizeOnMap;
+            Vec2 middle = placeOver(*target, space);
+            float side = middle.y > highestPlace ? -1 : 1;
+            content.positionTutorialArrow(middle + Vec2{0, side * (height + arrowSize) / 2},
+                                          side * 90, arrowSize);
+        }
+    }
+
+    void showDrag(const Object* from, const Object* to, const std::shared_ptr<const Sprite>& load) {
+        auto& hand = *tutorial_->object().findInChildren<BuilderTutorialShowDrag>(Search::All);
+        if (from && to) {
+            hand.setMouseLoad(load);
+            hand.startNewAnimation(*from, *to);
+        } else {
+            hand.stopAnimation();
+        }
+    }
+
+private:
+    Ref<Tutorial> tutorial_;
+    std::shared_ptr<bool> isSkipped_ = std::make_shared<bool>(false);
+};
+
+bool isFingerDown() { return !input().touches().empty() || input().mouseButton().held; }
+
+} // namespace
+
+Task<bool> teach(ISceneLayer& layer, LessonStep step) {
+    Task<> covering = nextRaise(GameScene::activeScene()->signalOnPopUpOpened);
+    Guide guide(layer, step);
+    while (!guide.isSkipped()) {
+        if (step.isDone() && !isFingerDown()) {
+            co_return true;
+        }
+        if (covering.isDone()) {
+            break;
+        }
+        const Object* target = step.target();
+        guide.pointAt(target);
+        guide.showDrag(step.dragFrom(), target, step.load);
+        co_await nextFrame();
+    }
+    co_return false;
+}
+
+Task<bool> teachIn(GameScene& /*scene*/, ISceneLayer& popUp, LessonStep step) {
+    Task<bool> teaching = teach(popUp, std::move(step));
+    while (teaching.isRunning()) {
+        co_await nextFrame();
+    }
+    co_return teaching.isDone() && teaching.result();
+}
+
+Task<> teachOnce(ISceneLayer& popUp, std::string key, std::vector<LessonOnce> lessons) {
+    auto passed = static_cast<std::size_t>(std::max(0, KeyValue::readInt(key)));
+    while (passed < lessons.size()) {
+        for (std::size_t next = lessons.size(); next > passed; --next) {
+            if (lessons[next - 1].isDue()) {
+                passed = next;
+                KeyValue::writeInt(key, static_cast<int>(next));
+                Task<bool> teaching = teach(popUp, lessons[next - 1].step);
+                co_await teaching;
+            }
+        }
+        co_await nextFrame();
+    }
+}
+
+const Object* findButton(const ISceneLayer& layer, std::string_view name) {
+    for (const GGButton* button : layer.object().findAllInChildren<GGButton>()) {
+        if (button->object().name() == name) {
+            return &button->object();
+        }
+    }
+    return nullptr;
+}
+
+} // namespace game
