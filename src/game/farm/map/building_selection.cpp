@@ -3,6 +3,7 @@
 #include "engine/objects/object.h"
 #include "engine/values/enum_names.h"
 #include "engine/values/log.h"
+#include "game/farm/buildings.h"
 #include "game/farm/growth/farm_level_up_route.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/building_ui_panel.h"
@@ -52,10 +53,7 @@ BuildingUI* WorldRenderer::createBuildingUI(BuildingUIType type) {
         logWarning("builderUiRoot is missing");
         return nullptr;
     }
-    const Template* prefab = type == BuildingUIType::FieldStartGrowing ? &startGrowingPrefab
-                             : type == BuildingUIType::FieldGather     ? &gatherPrefab
-                             : type == BuildingUIType::FieldSpeedUp    ? &speedUpPrefab
-                                                                       : nullptr;
+    const Template* prefab = findBuildingWidget(*this, type);
     if (!prefab || !*prefab) {
         logWarning(fmt::format("No template is selected for UI of type {}", enumName(type)));
         return nullptr;

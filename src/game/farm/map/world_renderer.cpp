@@ -4,17 +4,15 @@
 #include "engine/objects/field_kinds.h"
 #include "framework/loading/loading_timer.h"
 #include "framework/tweens/tween_manager.h"
+#include "game/farm/buildings.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/building_ui_panel.h"
-#include "game/farm/map/entrance_gate_building.h"
-#include "game/farm/map/farm_name_building.h"
 #include "game/farm/map/iso_backing.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/map_click.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/map_sprite_animation.h"
-#include "game/farm/orders/orders_car_building.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/tasks_action_viewer.h"
@@ -239,33 +237,6 @@ void WorldRenderer::makeTappable(SerObject& object, IsoTransform& place) {
         object.removeEditingArrow();
         return true;
     };
-}
-
-void WorldRenderer::attachBuilding(SerObject& object) {
-    switch (object.building->type) {
-    case MapBuildingType::Field:
-    case MapBuildingType::Barn:
-    case MapBuildingType::Factory:
-    case MapBuildingType::AnimalHouse:
-    case MapBuildingType::Orders:
-        BuildingBase::attachBuilding<BuildingBase>(object);
-        break;
-    case MapBuildingType::OrdersCar:
-        BuildingBase::attachBuilding<OrdersCarBuilding>(object);
-        break;
-    case MapBuildingType::FarmName:
-        BuildingBase::attachBuilding<FarmNameBuilding>(object);
-        break;
-    case MapBuildingType::EntranceGate:
-        BuildingBase::attachBuilding<EntranceGateBuilding>(object);
-        break;
-    case MapBuildingType::GrowUpEventBuilding:
-    case MapBuildingType::MultipleRewardedVideo:
-        object.objectTransform->object().setActive(false); // there is no such event
-        break;
-    default:
-        break;
-    }
 }
 
 void WorldRenderer::addBuilding(BuildingBase& building) {

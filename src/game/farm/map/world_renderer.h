@@ -87,7 +87,6 @@ private:
     void drawBakedGroup(SerGroup& group);
     void drawObject(SerObject& object);
     void makeTappable(SerObject& object, IsoTransform& place);
-    void attachBuilding(SerObject& object);
     void drawTimers();
     BuildingUI* createBuildingUI(BuildingUIType type);
 

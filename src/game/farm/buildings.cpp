@@ -1,0 +1,73 @@
+// All kinds of buildings that the map knows, in the order of their numbers. A new one is a class in the
+// room of its subject and its line here.
+
+#include "game/farm/buildings.h"
+
+#include "engine/scenes/template.h"
+#include "game/farm/map/building_base.h"
+#include "game/farm/map/entrance_gate_building.h"
+#include "game/farm/map/farm_name_building.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/orders/orders_car_building.h"
+
+#include <algorithm>
+#include <array>
+
+namespace game {
+
+namespace {
+
+struct BuildingWidget {
+    BuildingUIType type = BuildingUIType::None;
+    Template WorldRenderer::*prefab = nullptr;
+};
+
+struct BuildingKind {
+    MapBuildingType type;
+    void (*attach)(SerObject&);
+    std::array<BuildingWidget, 3> widgets = {}; // that slide up from below while it is selected
+};
+
+template <class T> void building(SerObject& object) { BuildingBase::attachBuilding<T>(object); }
+
+// Stands there only during its event.
+void hidden(SerObject& object) { object.objectTransform->object().setActive(false); }
+
+constexpr std::array Kinds{
+    BuildingKind{MapBuildingType::Field,
+                 building<BuildingBase>,
+                 {{{BuildingUIType::FieldStartGrowing, &WorldRenderer::startGrowingPrefab},
+                   {BuildingUIType::FieldGather, &WorldRenderer::gatherPrefab},
+                   {BuildingUIType::FieldSpeedUp, &WorldRenderer::speedUpPrefab}}}},
+    BuildingKind{MapBuildingType::Barn, building<BuildingBase>},
+    BuildingKind{MapBuildingType::Factory, building<BuildingBase>},
+    BuildingKind{MapBuildingType::AnimalHouse, building<BuildingBase>},
+    BuildingKind{MapBuildingType::Orders, building<BuildingBase>},
+    BuildingKind{MapBuildingType::OrdersCar, building<OrdersCarBuilding>},
+    BuildingKind{MapBuildingType::GrowUpEventBuilding, hidden},
+    BuildingKind{MapBuildingType::FarmName, building<FarmNameBuilding>},
+    BuildingKind{MapBuildingType::EntranceGate, building<EntranceGateBuilding>},
+    BuildingKind{MapBuildingType::MultipleRewardedVideo, hidden},
+};
+
+} // namespace
+
+void attachBuilding(SerObject& object) {
+    auto kind = std::ranges::find(Kinds, object.building->type, &BuildingKind::type);
+    if (kind != Kinds.end()) {
+        kind->attach(object);
+    }
+}
+
+const Template* findBuildingWidget(const WorldRenderer& map, BuildingUIType type) {
+    for (const BuildingKind& kind : Kinds) {
+        for (const BuildingWidget& widget : kind.widgets) {
+            if (widget.prefab && widget.type == type) {
+                return &(map.*widget.prefab);
+            }
+        }
+    }
+    return nullptr;
+}
+
+} // namespace game
