@@ -8,6 +8,7 @@
 #include "game/farm/story/phrase_markup.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_pop_up.h"
+#include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/story/tasks_new_day_route.h"
 #include "game/farm/story/video_decor.h"
@@ -43,8 +44,7 @@ public:
         return [&answers](bool answer) { answers.push_back(answer); };
     }
     void speedUp(std::vector<bool>& answers) {
-        TaskManager& tasks = TaskManager::Instance();
-        tasks.speedUpTask(*tasks.getTaskTimer(task(roof)), note(answers));
+        speedUpTask(*TaskManager::Instance().getTaskTimer(task(roof)), note(answers));
     }
 };
 

@@ -7,6 +7,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/time/each_second.h"
 #include "framework/time/time_utils.h"
+#include "game/farm/story/task_scenes.h"
 
 #include <algorithm>
 
@@ -53,7 +54,7 @@ void BuildingTimer::tick() {
 
 void BuildingTimer::onClick() {
     if (info_.task) {
-        TaskManager::Instance().onTimerClick(info_);
+        onTimerClick(info_);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "framework/texts/translation.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/story/task_book.h"
+#include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/backward_timer.h"
@@ -43,7 +44,7 @@ void SpeedUpPopUp::init(const TimerInfo& info) {
 
 void SpeedUpPopUp::onTimeIsUp() {
     if (!isPaying_) {
-        TaskManager::continueTaskAnimation(*info_.task, [](bool) {});
+        continueTaskAnimation(*info_.task, [](bool) {});
         hide();
     }
 }
@@ -52,7 +53,7 @@ void SpeedUpPopUp::onSpeedUpClick() {
     if (std::exchange(isPaying_, true)) {
         return;
     }
-    TaskManager::Instance().speedUpTask(info_, [self = Ref<SpeedUpPopUp>(this)](bool isPaid) {
+    speedUpTask(info_, [self = Ref<SpeedUpPopUp>(this)](bool isPaid) {
         if (self && !isPaid) {
             self->isPaying_ = false;
             self->timerLabel_->startTimer(

@@ -6,16 +6,11 @@
 #include "framework/time/time_utils.h"
 #include "framework/values/random.h"
 #include "game/farm/story/approve_task_action.h"
-#include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
-#include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/ser_group.h"
 #include "game/farm/world/world_holder.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
-#include "game/scenes/game_scene.h"
-#include "game/shops/buy_currency_routes.h"
-#include "game/shops/coins_manager.h"
 
 #include <algorithm>
 #include <array>
@@ -139,51 +134,6 @@ void TaskManager::approveTask(int taskId, int serverId, std::int64_t duration) {
     action.serverId = serverId;
     action.timerDuration = duration;
     ApiPendingActions::Instance().addAction(std::move(action));
-}
-
-void TaskManager::onTimerClick(TimerInfo info) {
-    refreshTimerInfo(info);
-    if (info.finished) {
-        continueTaskAnimation(*info.task, [](bool) {});
-    } else {
-        SpeedUpPopUp::createPopUp(*GameScene::activeScene(), info);
-    }
-}
-
-// Coins are only spent when the scene can follow. While the player buys some, the timer may end or the
-// task go on; then nothing is owed. The record says at once that the timer is over, so that nobody pays
-// again when the game ends in the scene.
-void TaskManager::speedUpTask(const TimerInfo& info, CallbackSuccess callback) {
-    PurchaseReferer referer{RefererCategory::MapTasks, "MapTasks_SpeedUp"};
-    EnsureEnoughCoinsRoute::ensureEnough(
-        info.coinsToFinish, referer, [this, info, referer, callback](bool hasCoins) {
-            TasksActionViewer* viewer = TasksActionViewer::Instance();
-            std::optional<TimerInfo> now = getTaskTimer(*info.task);
-            if (!hasCoins || !viewer || viewer->isPlaying() || !now) {
-                callback(false);
-                return;
-            }
-            if (!now->finished) {
-                CoinsManager::Instance().useCoinsOffline(referer, info.coinsToFinish, [](bool) {});
-                approveTask(info.task->taskId, ServerID_Timer, 0);
-            }
-            continueTaskAnimation(*info.task, callback);
-        });
-}
-
-void TaskManager::startTaskAnimation(const SerTask& task, CallbackSuccess callback) {
-    TasksActionViewer* viewer = TasksActionViewer::Instance();
-    viewer ? viewer->showTaskActions(task, callback) : callback(false);
-}
-
-void TaskManager::continueTaskAnimation(const SerTask& task, CallbackSuccess callback) {
-    TasksActionViewer* viewer = TasksActionViewer::Instance();
-    viewer ? viewer->continueTaskActionAfterTimer(task, callback) : callback(false);
-}
-
-void TaskManager::startCustomTaskAnimation(std::string_view id, CallbackSuccess callback) {
-    const SerCustomTask* task = book().getCustomTaskById(id);
-    task ? startTaskAnimation(*task, callback) : callback(false);
 }
 
 void ShownTasksState::fromJSON(const JSONObject& json) {

@@ -79,15 +79,6 @@ public:
     static void refreshTimerInfo(TimerInfo& info);
     static int getCoinsForTime(std::int64_t milliseconds);
     static void approveTask(int taskId, int serverId, std::int64_t duration);
-    // A tap on the timer over the farm.
-    void onTimerClick(TimerInfo info);
-    // Ends the timer for coins and plays the rest of the scene. Answers whether it was played.
-    void speedUpTask(const TimerInfo& info, CallbackSuccess callback);
-
-    // Scenes on the farm. False at once when none can be played now, otherwise true at the end.
-    static void startTaskAnimation(const SerTask& task, CallbackSuccess callback);
-    static void continueTaskAnimation(const SerTask& task, CallbackSuccess callback);
-    static void startCustomTaskAnimation(std::string_view id, CallbackSuccess callback);
 
     // Whether the list of tasks has something to tell that it hasn't told yet.
     bool hasNewTasks() const;

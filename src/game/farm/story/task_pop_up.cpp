@@ -19,6 +19,7 @@
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up_one_row.h"
+#include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/play_button.h"
@@ -214,7 +215,7 @@ void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
     std::optional<TimerInfo> timer = tasks.getTaskTimer(task);
     if (timer && !timer->finished) {
         isClicksDisabled_ = true;
-        tasks.speedUpTask(*timer, [self = Ref<TaskPopUp>(this)](bool) {
+        speedUpTask(*timer, [self = Ref<TaskPopUp>(this)](bool) {
             if (self) {
                 self->isClicksDisabled_ = false;
             }
@@ -223,7 +224,7 @@ void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
     }
     if (timer) {
         hide();
-        TaskManager::continueTaskAnimation(task, [](bool) {});
+        continueTaskAnimation(task, [](bool) {});
         return;
     }
     if (!tasks.canFinishTask(task)) {
@@ -275,7 +276,7 @@ Task<> TaskPopUp::flyStars(int count, const Object& aim) {
 void TaskPopUp::startTask(const SerTask& task) {
     hide();
     SoundManager::playEffect(soundStartTask_);
-    TaskManager::startTaskAnimation(task, [id = task.taskId](bool isPlayed) {
+    startTaskAnimation(task, [id = task.taskId](bool isPlayed) {
         if (isPlayed) {
             AnalyticsManager::Instance().logFinishTask(id);
         }

@@ -6,6 +6,7 @@
 #include "game/farm/story/complete_day_pop_up.h"
 #include "game/farm/story/new_day_pop_up.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/scenes/game_scene.h"
 
@@ -15,8 +16,7 @@ namespace {
 
 Task<bool> play(std::string_view customTask) {
     TaskSource<bool> source;
-    TaskManager::startCustomTaskAnimation(customTask,
-                                          [source](bool success) { source.complete(success); });
+    startCustomTaskAnimation(customTask, [source](bool success) { source.complete(success); });
     return source.task();
 }
 
