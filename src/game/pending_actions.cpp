@@ -2,6 +2,12 @@
 
 #include "engine/values/process_value.h"
 #include "game/boosters/use_booster_action.h"
+#include "game/farm/barn/builder_barn_buy_product_action.h"
+#include "game/farm/barn/builder_barn_increase_capacity_action.h"
+#include "game/farm/barn/builder_barn_sell_product_action.h"
+#include "game/farm/fields/builder_field_collect_action.h"
+#include "game/farm/fields/builder_field_start_growing_action.h"
+#include "game/farm/growth/builder_farm_level_up_action.h"
 #include "game/farm/story/approve_task_action.h"
 #include "game/farm/story/buy_decor_action.h"
 #include "game/farm/story/buy_new_decor_action.h"
@@ -40,7 +46,13 @@ const PendingActionKinds& allPendingActions() {
         newAction<FinishDayAction>,             // 9
         newAction<PrizeForTaskAction>,          // 10
         newAction<RewardedVideoAction>,         // 14
+        newAction<BuilderFieldStartGrowing>,    // 15
+        newAction<BuilderFieldCollect>,         // 16
         newAction<BuyDecorAction>,              // 17
+        newAction<BuilderFarmLevelUpAction>,    // 18
+        newAction<BuilderBarnSellProduct>,      // 19
+        newAction<BuilderBarnIncreaseCapacity>, // 20
+        newAction<BuilderBarnBuyProduct>,       // 21
         newAction<ChangeAvatarAction>,          // 34
         newAction<BuyNewDecorAction>,           // 40
         newAction<StartingBoosterRewardAction>, // 46

@@ -1,15 +1,21 @@
 #pragma once
 
 #include "framework/values/singleton.h"
-#include "game/fwd.h"
+#include "game/farm/growth/farm_level_manager.h"
+
+#include <vector>
 
 namespace game {
 
-// The farm's buildings don't work yet.
+// Starts everybody who produces on the farm. They all live on after a login as somebody else.
 class BuilderManager : public Singleton<BuilderManager> {
 public:
-    static void relogin() { removeInstance(); }
-    void init() {}
+    void init(); // at each login
+
+    std::vector<FarmLevelUnlockedItem> getUnlockedOnLevel(int level) const;
+
+private:
+    bool isTicking_ = false;
 };
 
 } // namespace game

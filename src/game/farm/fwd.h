@@ -4,7 +4,13 @@
 
 namespace game {
 
+struct AnimalHouseInfo;
+struct BarnCapacityInfo;
+struct BarnProduct;
 struct CompletedTask;
+struct FactoryInfo;
+enum class FieldGrowingPhase;
+struct FieldState;
 class PlayerBuilder;
 struct ProductQuantity;
 class SerGroup;

@@ -18,6 +18,8 @@ namespace game {
 struct PlayerField {
     int product = 0;
     std::int64_t time = 0; // when it was planted; stays after the harvest
+
+    bool operator==(const PlayerField&) const = default;
 };
 
 struct PlayerFactory {

@@ -1,26 +1,28 @@
 #include "game/farm/rules_manager.h"
 
+#include "engine/values/log.h"
 #include "framework/json/json_resource.h"
+
+#include <stdexcept>
 
 namespace game {
 
-void CrystalsPriceTime::fromJSON(const JSONObject& json) {
-    price = json.getInt("price");
-    time = json.getLong("time");
-}
-
-void CrystalsPricelist::fromJSON(const JSONObject& json) {
-    prices = JSONArray::read<CrystalsPriceTime>(json.getArray("prices"));
-    additionalHour = json.getInt("additionalHour");
-}
-
-void Rules::fromJSON(const JSONObject& json) {
-    crystalsPrices = JSONObject::read<CrystalsPricelist>(json.getObject("crystalsPrices"));
-}
-
 LoadingTaskPtr RulesManager::getLoadingTask() {
-    return LoadingTaskSimple::createSync(
-        [] { Instance().rules = JsonResource::readResourceFromFile<Rules>("rules"); });
+    return LoadingTaskSimple::createSync([] { Instance().rules(); });
+}
+
+const Rules& RulesManager::rules() {
+    if (!rules_) {
+        rules_.emplace();
+        attempt([this] {
+            auto read = JsonResource::readResourceFromFile<Rules>("rules");
+            if (!read.isUsable()) {
+                throw std::runtime_error("The farm's rules lack levels or prices");
+            }
+            rules_ = std::move(read);
+        });
+    }
+    return *rules_;
 }
 
 } // namespace game

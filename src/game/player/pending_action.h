@@ -27,6 +27,12 @@ public:
             write(key, value);
         }
     }
+    // Left out when it is 0.
+    void optional(std::string_view key, std::int32_t& value) {
+        if (reads_ || value != 0) {
+            (*this)(key, value);
+        }
+    }
     // A record whose keys stand among the action's own.
     void merge(JSONSupport& record);
 

@@ -14,7 +14,7 @@ TEST_F(RulesManagerTest, ReadsThePricesThatAreShipped) {
     platform().resources = std::make_shared<Resources>("resources");
     RulesManager::getLoadingTask()->startSync();
 
-    const CrystalsPricelist& list = RulesManager::Instance().rules.crystalsPrices;
+    const CrystalsPricelist& list = RulesManager::Instance().rules().crystalsPrices;
     ASSERT_FALSE(list.prices.empty());
     for (std::size_t i = 1; i < list.prices.size(); ++i) {
         EXPECT_LT(list.prices[i - 1].time, list.prices[i].time);

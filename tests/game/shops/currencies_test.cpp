@@ -33,10 +33,13 @@ TEST_F(CurrenciesTest, ListenersHearOfChangesOnly) {
 }
 
 TEST_F(CurrenciesTest, WhatTakesLongerCostsMoreCrystals) {
+    RulesManager::Instance().setRules(Rules());
     EXPECT_EQ(CrystalsManager::getCrystalsQuantityByTime(1), std::nullopt) << "no rules, no price";
-    RulesManager::Instance().rules.crystalsPrices = JSONObject::read<CrystalsPricelist>(
+    Rules rules;
+    rules.crystalsPrices = JSONObject::read<CrystalsPricelist>(
         JSONObject(R"({"additionalHour": 3, "prices": [{"price": 1, "time": 300000},
                                                        {"price": 5, "time": 3600000}]})"));
+    RulesManager::Instance().setRules(std::move(rules));
     for (const auto& [milliseconds, crystals] : std::initializer_list<std::pair<int, int>>{
              {1, 1}, {300'000, 1}, {300'001, 5}, {3'600'000, 5}, {7'199'999, 5}, {7'200'000, 8}}) {
         EXPECT_EQ(CrystalsManager::getCrystalsQuantityByTime(milliseconds), crystals)

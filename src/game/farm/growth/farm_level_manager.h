@@ -1,15 +1,56 @@
 #pragma once
 
+#include "engine/drawing/sprite.h"
+#include "framework/signals/signals.h"
 #include "framework/values/singleton.h"
-#include "game/farm/story/task_manager.h"
+#include "game/player/fwd.h"
+
+#include <memory>
+#include <vector>
 
 namespace game {
 
-// How far the farm's buildings have come.
+// How far the farm is on its way to the next level.
+struct FarmLevelInfo {
+    bool hasNextLevel = false;
+    int currentLevelExperience = 0; // gained on this level
+    int nextLevelExperience = 0;    // needed from this level to the next
+};
+
+// Something that a new level brings.
+struct FarmLevelUnlockedItem {
+    std::shared_ptr<const Sprite> icon;
+};
+
+struct FarmLevelNextLevelInfo {
+    int nextLevelId = 0;
+    int rewardCrystals = 0;
+    std::vector<FarmLevelUnlockedItem> unlockedItems;
+};
+
+// The farm's level, which opens fields, products and buildings. Experience makes it possible to rise;
+// the farm rises when the player has been told, and gets crystals for it.
 class FarmLevelManager : public Singleton<FarmLevelManager> {
 public:
-    // Once the old fields have been cleared.
-    bool isBuilderUnlocked() const { return TaskManager::Instance().isTaskDone(9); }
+    void init(); // at each login
+
+    int farmLevel() const { return farmLevel_; }
+    SignalInt signalOnFarmLevelChanged;
+
+    FarmLevelInfo getNextLevelExperience() const;
+    bool isTimeToLevelUp() const;
+    // Rises by all levels for which there is experience. Answers whether there was one.
+    bool performLevelUp();
+    // Only while there is a next level.
+    FarmLevelNextLevelInfo getNextLevelInfo() const;
+
+    // Whether the farm produces: once the old fields have been cleared.
+    bool isBuilderUnlocked() const;
+
+private:
+    void onPlayerUpdated(const Player& player);
+
+    int farmLevel_ = -1; // not known yet
 };
 
 } // namespace game

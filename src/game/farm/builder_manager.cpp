@@ -1,0 +1,25 @@
+#include "game/farm/builder_manager.h"
+
+#include "framework/time/each_second.h"
+#include "framework/time/time_utils.h"
+#include "game/farm/fields/fields_manager.h"
+
+#include <utility>
+
+namespace game {
+
+void BuilderManager::init() {
+    // Fields open with the farm's level.
+    FarmLevelManager::Instance().init();
+    FieldsManager::Instance().init();
+    if (!std::exchange(isTicking_, true)) {
+        EachSecond::Instance().signalEachSecond.AddListener(
+            [] { FieldsManager::Instance().update(TimeUtilsMS::Now()); });
+    }
+}
+
+std::vector<FarmLevelUnlockedItem> BuilderManager::getUnlockedOnLevel(int level) const {
+    return FieldsManager::Instance().getUnlockedOnLevel(level);
+}
+
+} // namespace game
