@@ -2,7 +2,8 @@
 
 #include "engine/drawing/sprite_library.h"
 #include "game/farm/fields/field_state.h"
-#include "game/farm/rules.h"
+#include "game/farm/growth/farm_level_manager.h"
+#include "game/farm/rules_manager.h"
 
 #include <fmt/format.h>
 
@@ -31,6 +32,15 @@ BuilderConfig::Picture BuilderConfig::icon(const BarnProduct& product) {
     return findSprite("products/" + fileName(product.idName));
 }
 
+BuilderConfig::Picture BarnProduct::getIcon(int productId) {
+    const BarnProduct* product = RulesManager::Instance().rules().getProductInfo(productId);
+    return product ? BuilderConfig::icon(*product) : nullptr;
+}
+
+BuilderConfig::Picture BuilderConfig::icon(const FarmLevelUnlockedItem& item) {
+    return item.product ? icon(*item.product) : findSprite("products/field");
+}
+
 BuilderConfig::Picture BuilderConfig::growStageSprite(const BarnProduct& crop,
                                                       FieldGrowingPhase phase) {
     int stage = phase == FieldGrowingPhase::Finished ? 3
@@ -39,7 +49,6 @@ BuilderConfig::Picture BuilderConfig::growStageSprite(const BarnProduct& crop,
     return findSprite(fmt::format("map/crop_{}_{}", fileName(crop.idName), stage));
 }
 
-BuilderConfig::Picture BuilderConfig::fieldIcon() { return findSprite("products/field"); }
 BuilderConfig::Picture BuilderConfig::fieldOutline() { return findSprite("map/field_outline"); }
 
 BuilderConfig::Animal BuilderConfig::animal(const BarnProduct& product) {

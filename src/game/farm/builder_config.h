@@ -14,9 +14,9 @@ struct BuilderConfig {
     using Picture = std::shared_ptr<const Sprite>;
 
     static Picture icon(const BarnProduct& product);
+    static Picture icon(const FarmLevelUnlockedItem& item);
     static Picture growStageSprite(const BarnProduct& crop, FieldGrowingPhase phase);
 
-    static Picture fieldIcon(); // stands for a field that opens with a new farm level
     static Picture fieldOutline();
 
     // An animal is named by what it gives. Its stills take the place of clips that it doesn't have.

@@ -9,6 +9,7 @@ struct BarnCapacityInfo;
 struct BarnProduct;
 struct CompletedTask;
 struct FactoryInfo;
+struct FarmLevelUnlockedItem;
 enum class FieldGrowingPhase;
 struct FieldState;
 class PlayerBuilder;

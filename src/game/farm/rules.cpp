@@ -2,8 +2,6 @@
 
 #include "engine/values/random.h"
 #include "framework/texts/translation.h"
-#include "game/farm/builder_config.h"
-#include "game/farm/rules_manager.h"
 
 #include <algorithm>
 
@@ -62,11 +60,6 @@ int OrdersLevelRule::IntPair::getRandomInRange() const { return globalRandom().r
 std::string BarnProduct::title() const { return Translation::_(idName); }
 std::string FactoryInfo::title() const { return Translation::_(idName); }
 std::string AnimalHouseInfo::title() const { return Translation::_(idName); }
-
-std::shared_ptr<const Sprite> BarnProduct::getIcon(int productId) {
-    const BarnProduct* product = RulesManager::Instance().rules().getProductInfo(productId);
-    return product ? BuilderConfig::icon(*product) : nullptr;
-}
 
 const FarmLevelBenefit* Rules::getFarmLevelInfo(int level) const {
     return ofLevel(farmLevels, level);

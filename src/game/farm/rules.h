@@ -63,7 +63,6 @@ struct BarnProduct final : IJsonSupportRead {
     std::string title() const;
     // Nothing for a product that isn't in the rules.
     static std::shared_ptr<const Sprite> getIcon(int productId);
-
     void fromJSON(const JSONObject& json) override;
 };
 

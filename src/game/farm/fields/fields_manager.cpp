@@ -3,7 +3,6 @@
 #include "engine/values/log.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/farm/builder_config.h"
 #include "game/farm/fields/builder_field_collect_action.h"
 #include "game/farm/fields/builder_field_start_growing_action.h"
 #include "game/farm/rules_manager.h"
@@ -232,11 +231,11 @@ std::vector<FarmLevelUnlockedItem> FieldsManager::getUnlockedOnLevel(int level) 
     std::vector<FarmLevelUnlockedItem> unlocked;
     if (const FarmLevelBenefit* benefit = rules().getFarmLevelInfo(level);
         benefit && !benefit->unlockFields.empty()) {
-        unlocked.push_back({BuilderConfig::fieldIcon()});
+        unlocked.emplace_back();
     }
     for (const BarnProduct& product : rules().barnProducts) {
         if (product.type == BarnProductType::Crop && product.minLevel == level) {
-            unlocked.push_back({BuilderConfig::icon(product)});
+            unlocked.push_back({&product});
         }
     }
     return unlocked;

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/drawing/sprite.h"
 #include "framework/signals/signals.h"
 #include "framework/values/singleton.h"
+#include "game/farm/fwd.h"
 #include "game/player/fwd.h"
 
-#include <memory>
 #include <vector>
 
 namespace game {
@@ -17,9 +16,9 @@ struct FarmLevelInfo {
     int nextLevelExperience = 0;    // needed from this level to the next
 };
 
-// Something that a new level brings.
+// Something that a new level brings: a product, or a field.
 struct FarmLevelUnlockedItem {
-    std::shared_ptr<const Sprite> icon;
+    const BarnProduct* product = nullptr; // null for a field
 };
 
 struct FarmLevelNextLevelInfo {
