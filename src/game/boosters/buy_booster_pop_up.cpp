@@ -18,16 +18,6 @@ void BuyBoosterPopUp::describe(ComponentClass& c) {
     c.optional("boosterQuantity", &BuyBoosterPopUp::boosterQuantity_);
 }
 
-void BuyBoosterPopUp::createPopUp(GameScene& parent, Booster booster, Choice choice) {
-    ask<BuyBoosterPopUp>(
-        parent,
-        [booster, choice](BuyBoosterPopUp& popUp) {
-            popUp.booster_ = booster;
-            popUp.choice_ = choice;
-        },
-        [choice] { choice(std::nullopt); });
-}
-
 void BuyBoosterPopUp::onStart() {
     BoosterInfo info = ProductId_Inner::getBoosterInfo(booster_);
     setTitle(info.title);
@@ -45,8 +35,7 @@ void BuyBoosterPopUp::onStart() {
     if (boosterQuantity_) {
         boosterQuantity_->setText("x" + std::to_string(pack.boosterQuantity));
     }
-    priceButton_->signalOnClick.AddListener(
-        [this, product = pack.product] { answer([&] { choice_(product); }); });
+    priceButton_->signalOnClick.AddListener([this, product = pack.product] { answer(product); });
 }
 
 } // namespace game

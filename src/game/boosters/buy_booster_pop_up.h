@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/boosters/booster_manager.h"
-#include "game/scenes/pop_up.h"
+#include "game/scenes/question.h"
 
 #include <optional>
 
@@ -14,20 +14,17 @@ namespace game {
 class CandyButton;
 class CandyLabel;
 
-// Offers a pack of one booster for coins.
-class BuyBoosterPopUp final : public PopUp {
+// Offers a pack of one booster for coins. Answers what the player wants to buy.
+class BuyBoosterPopUp final : public Question<BuyBoosterPopUp, std::optional<InnerProduct>> {
 public:
     static void describe(ComponentClass& c);
 
-    // What the player wants to buy; nothing when he closed it.
-    using Choice = Delegate<std::optional<InnerProduct>>;
-    static void createPopUp(GameScene& parent, Booster booster, Choice choice);
+    void init(Booster booster) { booster_ = booster; }
 
 private:
     void onStart() override;
 
     Booster booster_ = Booster::Bomb;
-    Choice choice_;
     Ref<SpriteWidget> boosterIcon_;
     Ref<CandyButton> priceButton_;
     Ref<CandyLabel> boosterDecription_;

@@ -24,34 +24,28 @@ std::string watchText(std::int64_t now) {
                        text.substr(10));
 }
 
+Task<> askUntilAccepted(CallbackVoid callback) {
+    while (!EnsureTermsOfServiceRoute::hasConsent()) {
+        if (GameScene* scene = GameScene::activeScene()) {
+            Task<bool> asking = TermsOfServicePopUp::createPopUp(*scene);
+            if (co_await asking) {
+                EnsureTermsOfServiceRoute::saveConsent();
+            }
+        } else {
+            co_await nextFrame();
+        }
+    }
+    callback();
+}
+
 } // namespace
 
 LoadingTaskPtr EnsureTermsOfServiceRoute::showConsentLoadingTask() {
     return LoadingTaskSimple::create([](CallbackVoid done) { startRoute(std::move(done)); });
 }
 
-// However the pop-up ends, what counts is whether there is a consent then.
 void EnsureTermsOfServiceRoute::startRoute(CallbackVoid callback) {
-    if (hasConsent()) {
-        callback();
-        return;
-    }
-    CallbackVoid lookAgain = [callback] { startRoute(callback); };
-    if (!GameScene::activeScene()) {
-        EachSecond::onNextFrame(lookAgain);
-        return;
-    }
-    PopUp::openPopUp<TermsOfServicePopUp>(
-        *GameScene::activeScene(), "TermsOfServicePopUp",
-        [lookAgain](TermsOfServicePopUp& popUp) {
-            popUp.signalOnHide.AddListener([lookAgain, &popUp] {
-                if (popUp.isAccepted()) {
-                    saveConsent();
-                }
-                EachSecond::onNextFrame(lookAgain);
-            });
-        },
-        lookAgain);
+    EachSecond::startCoroutine(askUntilAccepted(std::move(callback)));
 }
 
 bool EnsureTermsOfServiceRoute::hasConsent() { return !KeyValue::readString(termsKey).empty(); }

@@ -29,11 +29,6 @@ void TermsOfServicePopUp::onStart() {
     labelPrivacyPolicy_->object().setActive(!BuildSettings::get().privacyPolicyUrl.empty());
 }
 
-void TermsOfServicePopUp::onAccept() {
-    isAccepted_ = true;
-    hideInitiated();
-}
-
 void TermsOfServicePopUp::onTermsClick() {
     IsPackageInstalled::openUrl(BuildSettings::get().termsOfUseUrl);
 }

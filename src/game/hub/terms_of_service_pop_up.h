@@ -1,22 +1,20 @@
 #pragma once
 
-#include "game/scenes/pop_up.h"
+#include "game/scenes/question.h"
 #include "game/scenes/widgets/state_layout.h"
 
 namespace game {
 
 // Asks for the player's consent to the terms of service. There is no other way out.
-class TermsOfServicePopUp final : public PopUp {
+class TermsOfServicePopUp final : public Question<TermsOfServicePopUp, bool> {
 public:
     enum class Mode { Terms, Reconsider };
 
     static void describe(ComponentClass& c);
 
-    bool isAccepted() const { return isAccepted_; }
-
 private:
     void onStart() override;
-    void onAccept();
+    void onAccept() { answer(true); }
     void onReject() { stateLayout_.setState(Mode::Reconsider); }
     void onReconsider() { stateLayout_.setState(Mode::Terms); }
     void onTermsClick();
@@ -25,7 +23,6 @@ private:
     StateLayoutOf<Mode> stateLayout_;
     Ref<CandyLabel> labelTermsOfService_;
     Ref<CandyLabel> labelPrivacyPolicy_;
-    bool isAccepted_ = false;
 };
 
 } // namespace game

@@ -60,16 +60,13 @@ void EndLevelScene::onStartFullyVisible() {
     }
 }
 
-void EndLevelScene::recommendBooster() {
+Task<> EndLevelScene::recommendBooster() {
     Booster recommended = BoosterManager::Instance().getMaxStartingBooster().value();
-    CallbackVoid goOn = bind(this, &EndLevelScene::openLevelResult);
-    HintForStarterBoostersPopUp::createPopUp(
-        *this, recommended,
-        [recommended, goOn] {
-            BoosterManager::Instance().setActiveBoosters({recommended});
-            goOn();
-        },
-        goOn);
+    Task<bool> recommending = HintForStarterBoostersPopUp::createPopUp(*this, recommended);
+    if (co_await recommending) {
+        BoosterManager::Instance().setActiveBoosters({recommended});
+    }
+    openLevelResult();
 }
 
 void EndLevelScene::openLevelResult() {

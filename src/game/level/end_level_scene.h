@@ -33,7 +33,7 @@ private:
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
 
-    void recommendBooster();
+    Task<> recommendBooster();
     void openLevelResult();
     Task<> celebrate();
     void openLevelPopUp();

@@ -16,17 +16,11 @@ void HintForStarterBoostersPopUp::describe(ComponentClass& c) {
     c.required("useButton", &HintForStarterBoostersPopUp::useButton_);
 }
 
-void HintForStarterBoostersPopUp::createPopUp(GameScene& parent, Booster recommended,
-                                              CallbackVoid onUseBooster, CallbackVoid onClose) {
-    ask<HintForStarterBoostersPopUp>(
-        parent, [=](HintForStarterBoostersPopUp& popUp) { popUp.init(recommended, onUseBooster); },
-        std::move(onClose));
-}
-
-void HintForStarterBoostersPopUp::init(Booster booster, CallbackVoid onUseBooster) {
-    boosterIcon_->setSprite(GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(booster)));
-    boosterInfoLabel_->setText(ProductId_Inner::getBoosterInfo(booster).description);
-    useButton_->signalOnClick.AddListener([this, onUseBooster] { answer(onUseBooster); });
+void HintForStarterBoostersPopUp::init(Booster recommended) {
+    boosterIcon_->setSprite(
+        GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(recommended)));
+    boosterInfoLabel_->setText(ProductId_Inner::getBoosterInfo(recommended).description);
+    useButton_->signalOnClick.AddListener([this] { answer(true); });
 }
 
 } // namespace game

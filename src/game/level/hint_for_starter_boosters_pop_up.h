@@ -1,22 +1,18 @@
 #pragma once
 
-#include "game/scenes/pop_up.h"
+#include "game/scenes/question.h"
 #include "match3/board/host/booster.h"
 
 namespace game {
 
-// After a lost level, recommends a starting booster that the player has.
-class HintForStarterBoostersPopUp final : public PopUp {
+// After a lost level, recommends a starting booster that the player has. Answers whether he uses it.
+class HintForStarterBoostersPopUp final : public Question<HintForStarterBoostersPopUp, bool> {
 public:
     static void describe(ComponentClass& c);
 
-    // One of the two comes, once.
-    static void createPopUp(GameScene& parent, Booster recommended, CallbackVoid onUseBooster,
-                            CallbackVoid onClose);
+    void init(Booster recommended);
 
 private:
-    void init(Booster booster, CallbackVoid onUseBooster);
-
     Ref<SpriteWidget> boosterIcon_;
     Ref<Label> boosterInfoLabel_;
     Ref<CandyButton> useButton_;

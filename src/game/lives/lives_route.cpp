@@ -24,11 +24,9 @@ Task<bool> LivesRoute::getLives(bool useLife) {
             co_return true;
         }
         AnalyticsManager::Instance().logOpenLivesPopUp();
-        AwaitableCallback<LivesPopUp::Choice> choice;
-        LivesPopUp::createPopUp(scene(), choice);
-        Task<LivesPopUp::Choice> choosing = choice.Wait();
+        Task<LivesChoice> choosing = LivesPopUp::createPopUp(scene());
         switch (co_await choosing) {
-        case LivesPopUp::Choice::Close:
+        case LivesChoice::Close:
             AnalyticsManager::Instance().logCloseLivesPopUp();
             if (!LifeManager::Instance().canStartLevel()) {
                 AwaitableCallback<> shown;
@@ -37,14 +35,14 @@ Task<bool> LivesRoute::getLives(bool useLife) {
                 co_await showing;
             }
             co_return false;
-        case LivesPopUp::Choice::Refill: {
+        case LivesChoice::Refill: {
             Task<bool> refilling = refill();
             if (co_await refilling && !useLife) {
                 co_return false;
             }
             break;
         }
-        case LivesPopUp::Choice::WatchVideo: {
+        case LivesChoice::WatchVideo: {
             AwaitableCallback<bool> watched;
             RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::Lives, watched);
             Task<bool> watching = watched.Wait();

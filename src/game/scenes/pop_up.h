@@ -16,8 +16,10 @@ class PopUpHolder;
 // A pop-up over a scene. Its layout takes the common frame and fills it, and its root has a component
 // derived from this class:
 //
-//     PopUp::openWith<BarnPopUp>(
-//         scene, params, [done](BarnPopUp& popUp) { popUp.signalOnClose.AddOnce(done); }, done);
+//     PopUp::openWith<CrossPromoPopUp>(
+//         scene, games, [done](CrossPromoPopUp& popUp) { popUp.signalOnClose.AddOnce(done); }, done);
+//
+// What gives its caller an answer derives from Question instead.
 //
 // One pop-up can be on its way at a time; what is asked for meanwhile doesn't open.
 class PopUp : public ISceneLayer {
@@ -56,19 +58,6 @@ public:
                 }
             },
             std::move(unanswered));
-    }
-
-    // For a pop-up that hands its caller one answer: `noAnswer` runs when the player closes it, and
-    // when he never gets to see it.
-    template <std::derived_from<PopUp> T>
-    static void ask(GameScene& parent, Callback<T> opened, CallbackVoid noAnswer) {
-        openPopUp<T>(
-            parent, std::string(className<T>()),
-            [opened, noAnswer](T& popUp) {
-                opened(popUp);
-                popUp.signalOnClose.AddListener(noAnswer);
-            },
-            noAnswer);
     }
 
     static bool isOneOnItsWay();

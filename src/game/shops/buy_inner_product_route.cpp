@@ -56,9 +56,7 @@ void BuyBoosterRoute::startBuyBoosterRoute(Booster booster, PurchaseReferer refe
 
 Task<bool> BuyBoosterRoute::buy(Booster booster, PurchaseReferer referer) {
     for (;;) {
-        AwaitableCallback<std::optional<InnerProduct>> choice;
-        BuyBoosterPopUp::createPopUp(scene(), booster, choice);
-        Task<std::optional<InnerProduct>> choosing = choice.Wait();
+        Task<std::optional<InnerProduct>> choosing = BuyBoosterPopUp::createPopUp(scene(), booster);
         std::optional<InnerProduct> chosen = co_await choosing;
         if (!chosen) {
             co_return false;

@@ -17,33 +17,27 @@ void CoinsPacksPopUp::describe(ComponentClass& c) {
     c.required("moreOffersButton", &CoinsPacksPopUp::moreOffersButton_);
 }
 
-void CoinsPacksPopUp::createPopUp(GameScene& parent, Choice choice) {
-    ask<CoinsPacksPopUp>(
-        parent, [choice](CoinsPacksPopUp& popUp) { popUp.choice_ = choice; },
-        [choice] { choice(nullptr, PaymentsManager::CoinsPopUpVariant::Default); });
-}
-
 void CoinsPacksPopUp::onStart() {
     setTitle(Translation::_("Farm Shop"));
     moreOffersButton_->signalOnClick.AddListener(bind(this, &CoinsPacksPopUp::showAllOffers));
     scrollViewStateLayout_.setState(ScrollViewState::NoScrollView);
     PaymentsManager& payments = PaymentsManager::Instance();
     popUpVariant_ = static_cast<PaymentsManager::CoinsPopUpVariant>(payments.getPurchasesLevel());
-    Delegate<CoinsPurchasePtr> onClick = bind(this, &CoinsPacksPopUp::onRowClick);
-    showRows(coinsRowsNoScrollView_, payments.getSelectedCoinsList(), onClick);
-    showRows(coinspacksRowsNoScrollView_, payments.getSelectedCoinsPacksList(), onClick);
+    showOffers(coinsRowsNoScrollView_, payments.getSelectedCoinsList());
+    showOffers(coinspacksRowsNoScrollView_, payments.getSelectedCoinsPacksList());
 }
 
 void CoinsPacksPopUp::showAllOffers() {
     scrollViewStateLayout_.setState(ScrollViewState::ScrollView);
     popUpVariant_ = PaymentsManager::CoinsPopUpVariant::FullList;
-    Delegate<CoinsPurchasePtr> onClick = bind(this, &CoinsPacksPopUp::onRowClick);
-    showRows(coinsRowsScrollView_, PaymentsManager::Instance().getCoinsList(), onClick);
-    showRows(coinspacksRowsScrollView_, PaymentsManager::Instance().getCoinsPacksList(), onClick);
+    showOffers(coinsRowsScrollView_, PaymentsManager::Instance().getCoinsList());
+    showOffers(coinspacksRowsScrollView_, PaymentsManager::Instance().getCoinsPacksList());
 }
 
-void CoinsPacksPopUp::onRowClick(CoinsPurchasePtr purchase) {
-    answer([&] { choice_(purchase, popUpVariant_); });
+void CoinsPacksPopUp::showOffers(const Rows& rows, const CoinsPurchases& offers) {
+    showRows(rows, offers, [this](CoinsPurchasePtr purchase) {
+        answer({std::move(purchase), popUpVariant_});
+    });
 }
 
 } // namespace game

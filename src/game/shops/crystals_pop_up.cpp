@@ -11,20 +11,10 @@ void CrystalsPopUp::describe(ComponentClass& c) {
     c.required("rows", &CrystalsPopUp::rows_);
 }
 
-void CrystalsPopUp::createPopUp(GameScene& parent, Delegate<CoinsPurchasePtr> choice) {
-    ask<CrystalsPopUp>(
-        parent, [choice](CrystalsPopUp& popUp) { popUp.choice_ = choice; },
-        [choice] { choice(nullptr); });
-}
-
 void CrystalsPopUp::onStart() {
     setTitle(Translation::_("Buy Crystals"));
     showRows(rows_, PaymentsManager::Instance().getCrystalsList(),
-             bind(this, &CrystalsPopUp::onRowClick));
-}
-
-void CrystalsPopUp::onRowClick(CoinsPurchasePtr purchase) {
-    answer([&] { choice_(purchase); });
+             [this](CoinsPurchasePtr purchase) { answer(std::move(purchase)); });
 }
 
 } // namespace game

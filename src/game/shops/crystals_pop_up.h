@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/scenes/pop_up.h"
+#include "game/scenes/question.h"
 #include "game/shops/payments_manager.h"
 
 #include <vector>
@@ -9,19 +9,14 @@ namespace game {
 
 class CoinsPopUpOneRow;
 
-// The shop for crystals.
-class CrystalsPopUp final : public PopUp {
+// The shop for crystals. Answers what the player has chosen.
+class CrystalsPopUp final : public Question<CrystalsPopUp, CoinsPurchasePtr> {
 public:
     static void describe(ComponentClass& c);
 
-    // What the player has chosen; nothing when he closed it.
-    static void createPopUp(GameScene& parent, Delegate<CoinsPurchasePtr> choice);
-
 private:
     void onStart() override;
-    void onRowClick(CoinsPurchasePtr purchase);
 
-    Delegate<CoinsPurchasePtr> choice_;
     std::vector<Ref<CoinsPopUpOneRow>> rows_;
 };
 

@@ -11,15 +11,9 @@ void NotEnoughCrystalsMPopUp::describe(ComponentClass& c) {
     c.required("upgrateButton", &NotEnoughCrystalsMPopUp::upgrateButton_);
 }
 
-void NotEnoughCrystalsMPopUp::createPopUp(GameScene& parent, CallbackSuccess wantsMore) {
-    ask<NotEnoughCrystalsMPopUp>(
-        parent, [wantsMore](NotEnoughCrystalsMPopUp& popUp) { popUp.wantsMore_ = wantsMore; },
-        [wantsMore] { wantsMore(false); });
-}
-
 void NotEnoughCrystalsMPopUp::onStart() {
     setTitle(Translation::_("Not enough crystals"));
-    upgrateButton_->signalOnClick.AddListener([this] { answer([this] { wantsMore_(true); }); });
+    upgrateButton_->signalOnClick.AddListener([this] { answer(true); });
 }
 
 } // namespace game

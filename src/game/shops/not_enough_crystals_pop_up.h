@@ -1,23 +1,19 @@
 #pragma once
 
-#include "game/scenes/pop_up.h"
+#include "game/scenes/question.h"
 
 namespace game {
 
 class CandyButton;
 
-// Leads to the shop for crystals.
-class NotEnoughCrystalsMPopUp final : public PopUp {
+// Answers whether the player wants to visit the shop for crystals.
+class NotEnoughCrystalsMPopUp final : public Question<NotEnoughCrystalsMPopUp, bool> {
 public:
     static void describe(ComponentClass& c);
-
-    // Whether the player wants to go there.
-    static void createPopUp(GameScene& parent, CallbackSuccess wantsMore);
 
 private:
     void onStart() override;
 
-    CallbackSuccess wantsMore_;
     Ref<CandyButton> upgrateButton_;
 };
 

@@ -130,7 +130,7 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"LoseLevelPopUp", loseLevel},
     {"HintForStarterBoostersPopUp",
      [](GameScene& scene) {
-         HintForStarterBoostersPopUp::createPopUp(scene, Booster::Start_Super, nothing, nothing);
+         HintForStarterBoostersPopUp::createPopUp(scene, Booster::Start_Super);
      }},
     {"Message", [](GameScene& scene) { message(scene, "Message"); }},
     {"Notice", [](GameScene& scene) { message(scene, "Notice"); }},
@@ -138,12 +138,12 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"CoinsPacksPopUp",
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
-         CoinsPacksPopUp::createPopUp(scene, nothing);
+         CoinsPacksPopUp::createPopUp(scene);
      }},
     {"CrystalsPopUp",
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
-         CrystalsPopUp::createPopUp(scene, nothing);
+         CrystalsPopUp::createPopUp(scene);
      }},
     {"TaskPopUp",
      [](GameScene& scene) {

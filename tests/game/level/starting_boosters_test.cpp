@@ -59,11 +59,9 @@ TEST_F(StartingBoostersTest, TheFreeOneBelongsToThePlayer) {
 }
 
 TEST_F(StartingBoostersTest, TheHintHasOneAnswer) {
-    std::vector<std::string> answers;
     for (bool uses : {true, false}) {
-        HintForStarterBoostersPopUp::createPopUp(
-            scene(), Booster::Start_Super, [&] { answers.push_back("use"); },
-            [&] { answers.push_back("close"); });
+        Task<bool> recommending =
+            HintForStarterBoostersPopUp::createPopUp(scene(), Booster::Start_Super);
         HintForStarterBoostersPopUp& popUp = shown<HintForStarterBoostersPopUp>();
         if (uses) {
             const Object& button = popUp.object().findInChildren<CandyButton>()->object();
@@ -73,8 +71,8 @@ TEST_F(StartingBoostersTest, TheHintHasOneAnswer) {
             click({10, 10});
         }
         EXPECT_FALSE(find<HintForStarterBoostersPopUp>());
+        EXPECT_EQ(recommending.result(), uses);
     }
-    EXPECT_THAT(answers, ElementsAre("use", "close"));
 }
 
 } // namespace

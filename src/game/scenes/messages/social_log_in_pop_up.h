@@ -1,22 +1,17 @@
 #pragma once
 
-#include "game/scenes/pop_up.h"
+#include "game/scenes/question.h"
 
 namespace game {
 
-// Offers to log in to the social network. However else it is closed, it was skipped.
-class SocialLogInPopUp final : public PopUp {
+// Asks whether the player wants to log in to the social network.
+class SocialLogInPopUp final : public Question<SocialLogInPopUp, bool> {
 public:
     static void describe(ComponentClass& c);
-    static bool createPopUp(GameScene& parent, Callback<SocialLogInPopUp> callback);
-
-    SignalVoid signalLogIn;
-    SignalVoid signalSkip;
 
 private:
-    void onStart() override;
-    void onLoginClick() { answer(signalLogIn.raising()); }
-    void onSkipClick() { answer(signalSkip.raising()); }
+    void onLoginClick() { answer(true); }
+    void onSkipClick() { answer(false); }
 };
 
 } // namespace game
