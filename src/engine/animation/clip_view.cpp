@@ -74,7 +74,7 @@ void ClipPlayer::advance() {
     if (timesLeft_ == 0) {
         return;
     }
-    time_ += gameClock().frameTime() * speed;
+    time_ += gameClock().frameTime() * speed * pace;
     if (!(time_ < clip_.length())) { // also at a speed beyond all numbers
         float ended = std::floor(time_ / clip_.length());
         if (timesLeft_ == forever) {

@@ -15,6 +15,8 @@ public:
     void setClip(SkeletalClip clip);
 
     float speed = 1;
+    // Of the scene that it belongs to, which may be in a hurry.
+    float pace = 1;
 
     // `ended` is called when the clip has come to its end; at once when there is nothing to play.
     void playOnce(Delegate<> ended = {}) { play(1, std::move(ended)); }

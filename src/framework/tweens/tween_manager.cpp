@@ -102,10 +102,15 @@ void UTweenManager::stopAllActionsByField(Ref<UTweenable> node, UTweenAction::Fi
 }
 
 void UTweenManager::onUpdate() {
+    for (int frame = 0; frame < speed && isRunning(); ++frame) {
+        pass(gameClock().frameTime());
+    }
+}
+
+void UTweenManager::pass(float seconds) {
     // What is started from here on comes behind these and waits for the next frame. Nothing leaves
     // the list before the end.
     std::size_t count = running_.size();
-    float seconds = gameClock().frameTime();
     for (std::size_t i = 0; i < count; ++i) {
         if (running_[i].counts()) {
             advance(*running_[i].action, seconds);

@@ -17,6 +17,10 @@ namespace framework {
 // logged and holds up no other.
 class UTweenManager final : public Component {
 public:
+    // So many of its frames pass in one of the game's. A view that shall be quicker takes the same
+    // small steps, and nothing in it meets otherwise than at its usual pace.
+    int speed = 1;
+
     // Starts a chain. A tag other than 0 is given to its first action. Nothing happens when the node
     // has gone.
     void runAction(Ref<UTweenable> node, UTweenActionPtr action, int actionTag = 0);
@@ -40,6 +44,7 @@ private:
     };
 
     void onUpdate() override;
+    void pass(float seconds);
     void advance(UTweenAction& action, float seconds);
     void finishTask(Running ended);
     void start(Ref<UTweenable> node, UTweenActionPtr action, UTweenActionPtr chain);

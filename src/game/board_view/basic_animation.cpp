@@ -2,6 +2,7 @@
 
 #include "engine/animation/clip_view.h"
 #include "engine/drawing/sprite_library.h"
+#include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite_widget.h"
@@ -32,6 +33,14 @@ namespace game {
 namespace {
 
 constexpr float fadeTime = 0.2952f;
+
+// The rules' times stay as they are; the longer a move lasts, the faster it is shown. Half a minute of
+// them is over in eight seconds.
+struct Pace {
+    float from; // seconds
+    int speed;
+};
+constexpr Pace paces[] = {{6, 8}, {4, 4}, {2, 2}, {0, 1}};
 
 class CellColourTo final : public UCustomActionComponent<CellColourTo, Colour, TableRenderer> {
     Colour readValue() const override { return component->cellColour(); }
@@ -108,6 +117,7 @@ void BasicAnimation::setTable(Table& table, LevelInfo& level) {
 void BasicAnimation::setAnimationEndCallback(CallbackVoid callback) {
     task_queue->animation_end_callback = [this, callback = std::move(callback)] {
         animation_running = false;
+        setPace(1);
         removeReleasedTableSprites();
         mendPieces();
 #ifndef NDEBUG
@@ -129,9 +139,31 @@ void BasicAnimation::addStateChange(const Shared<StateChange>& change) {
 
 void BasicAnimation::startAnimation() {
     animation_running = true;
+    secondsOfMove_ = 0;
     hints.stopHint();
     task_queue->startTasks();
 }
+
+void BasicAnimation::onUpdate() {
+    if (animation_running) {
+        secondsOfMove_ += gameClock().frameTime();
+        setPace(std::ranges::find_if(paces, [this](const Pace& pace) {
+                    return secondsOfMove_ >= pace.from;
+                })->speed);
+    }
+}
+
+// In each frame, since new clips come with every effect.
+void BasicAnimation::setPace(int pace) {
+    if (std::max(tween->speed, pace) > 1) {
+        tween->speed = pace;
+        for (ClipWidget* clip : object().findAllInChildren<ClipWidget>()) {
+            clip->pace = static_cast<float>(pace);
+        }
+    }
+}
+
+void BasicAnimation::hurry() { secondsOfMove_ = std::max(secondsOfMove_, paces[0].from); }
 
 Point BasicAnimation::getTouchPoint(Vec2 position) {
     auto cell = static_cast<float>(cell_size);
@@ -147,6 +179,14 @@ void BasicAnimation::setClickPoint(PointPtr point) {
         click_point->node->setPosition(pointToPoint(*point));
     }
     click_point->object().setActive(point.has_value());
+}
+
+void BasicAnimation::liftPiece(Point p, bool isLifted) {
+    constexpr float larger = 1.08f;
+    if (TableSprite* piece = getTableSpriteByPoint(p)) {
+        tween->stopAllActionsByField(piece->node, UTweenAction::Scale);
+        tween->runAction(piece->node, ScaleTo(0.07f, isLifted ? larger : 1));
+    }
 }
 
 void BasicAnimation::fadeInAndDestroyBasicAnimation(const CallbackVoid& callback) {

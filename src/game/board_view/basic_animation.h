@@ -112,6 +112,11 @@ public:
     void showDirectionAnimation() { hints.showDirectionAnimation(); }
     Point getTouchPoint(Vec2 position) override;
     void setClickPoint(PointPtr point) override;
+    // A piece under a finger is a little larger than the others.
+    void liftPiece(Point p, bool isLifted);
+
+    // The rest of what is being played is shown as fast as can be.
+    void hurry();
 
     // Stops what moves the board as a whole, and calls back at once.
     void fadeInAndDestroyBasicAnimation(const CallbackVoid& callback);
@@ -202,7 +207,9 @@ public:
     std::vector<std::string> findFaults(bool isAtRest) const;
 
 private:
+    void onUpdate() override;
     void onDisable() override;
+    void setPace(int pace);
     void layOut();
     void createFruitCell(const Cell& cell, Point p);
     void removeReleasedTableSprites();
@@ -221,6 +228,7 @@ private:
     std::unordered_set<int> tableSpritesBlackList; // released before they had a sprite
     std::unordered_map<Point, FruitCell> fruit_cells;
     Ref<TableSprite> click_point;
+    float secondsOfMove_ = 0; // that the player has waited
 };
 
 } // namespace game

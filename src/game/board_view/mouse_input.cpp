@@ -1,6 +1,7 @@
 #include "game/board_view/mouse_input.h"
 
 #include "engine/objects/object.h"
+#include "game/board_view/basic_animation.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/host/animation_interface.h"
 
@@ -9,6 +10,11 @@
 #include <utility>
 
 namespace game {
+
+void MouseInput::init(AnimationInterface* newAnimation) {
+    animation_ = newAnimation;
+    view_ = dynamic_cast<BasicAnimation*>(newAnimation);
+}
 
 void MouseInput::setGameManager(ShuffleMatch3Core* newManager) {
     manager = newManager->self;
@@ -24,17 +30,21 @@ void MouseInput::destroy() {
         animation_->signalAnimationFinished.RemoveListener(bind(this, &MouseInput::onAnimationEnd));
     }
     animation_ = nullptr;
+    view_ = nullptr;
     manager.reset();
 }
 
 void MouseInput::startTrackingTouch() {
     is_tracking_touch = !manager.expired();
     allow_tracking_touch = true;
+    if (std::optional<Early> touch = is_tracking_touch ? std::exchange(early_, {}) : std::nullopt) {
+        begin(*touch);
+    }
 }
 
 void MouseInput::stopTrackingTouch() {
     is_tracking_touch = false;
-    press_.reset();
+    endPress();
 }
 
 void MouseInput::onAnimationStart() {
@@ -48,17 +58,34 @@ void MouseInput::onAnimationEnd() {
     }
 }
 
-void MouseInput::onPress(bool pressed) {
-    int finger = uiTouches().current().finger;
-    if (pressed && is_tracking_touch && !press_) {
-        Vec2 position = touchPosition();
-        if (Point p = animation_->getTouchPoint(position); canTouch(p)) {
-            press_ = Press{finger, position, p};
+void MouseInput::begin(const Early& touch) {
+    if (Point p = animation_->getTouchPoint(touch.position); !press_ && canTouch(p)) {
+        press_ = Press{touch.finger, touch.position, p};
+        if (view_) {
+            view_->liftPiece(p, true);
         }
-    } else if (!pressed && press_ && press_->finger == finger) {
+    }
+}
+
+std::optional<MouseInput::Press> MouseInput::endPress() {
+    if (press_ && view_) {
+        view_->liftPiece(press_->cell, false);
+    }
+    return std::exchange(press_, std::nullopt);
+}
+
+void MouseInput::onPress(bool pressed) {
+    Early touch{uiTouches().current().finger, touchPosition()};
+    if (pressed && is_tracking_touch) {
+        begin(touch);
+    } else if (pressed) {
+        early_ = touch;
+    } else if (early_ && early_->finger == touch.finger) {
+        early_.reset();
+    } else if (press_ && press_->finger == touch.finger) {
         onDrag({});
         // Of a press that was broken off nothing lies below.
-        if (std::optional<Press> tapped = std::exchange(press_, std::nullopt);
+        if (std::optional<Press> tapped = endPress();
             tapped && uiTouches().objectBelow() == &object() &&
             animation_->getTouchPoint(touchPosition()) == tapped->cell) {
             manager.lock()->input.click(tapped->cell);
@@ -69,6 +96,9 @@ void MouseInput::onPress(bool pressed) {
 // Quick fingers are far away before the first drag is told, perhaps beyond the board. What counts is
 // the neighbour on the side to which the finger has gone.
 void MouseInput::onDrag(Vec2) {
+    if (early_ && early_->finger == uiTouches().current().finger) {
+        early_->position = touchPosition();
+    }
     if (!press_ || press_->finger != uiTouches().current().finger || only_click) {
         return;
     }
@@ -79,7 +109,7 @@ void MouseInput::onDrag(Vec2) {
     Point start = press_->cell;
     Point target = start + stepTowards(position - press_->position);
     if (canTouch(target)) {
-        press_.reset();
+        endPress();
         manager.lock()->swipe.swipe(start, target);
     }
 }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/touch.h"
 #include "engine/values/ref.h"
-#include "game/fwd.h"
+#include "game/board_view/fwd.h"
 #include "match3/board/host/user_input.h"
 #include "match3/board/model/point.h"
 
@@ -14,7 +14,10 @@ namespace game {
 
 // Turns touches of the board into taps and swaps. A drag becomes a swap as soon as it has left its
 // cell, wherever it is by then: quick fingers are far beyond the next cell, or beyond the board.
-// While a move is computed and played, nothing counts.
+//
+// While a move is computed and played, nothing counts. But a finger that has come down meanwhile, and
+// is still there when the board comes to rest, counts from where it is then. The one whose move was
+// played doesn't: it would move again unasked.
 //
 // The object's origin and scale are those of the board's zones.
 class MouseInput final : public ShuffleMatch3Input, public TouchReceiver {
@@ -22,7 +25,7 @@ public:
     // The only cells that can be touched, while a tutorial says so.
     std::optional<std::vector<Point>> only_swipe_points;
 
-    void init(AnimationInterface* newAnimation) override { animation_ = newAnimation; }
+    void init(AnimationInterface* newAnimation) override;
     void setGameManager(ShuffleMatch3Core* newManager) override;
     void startTrackingTouch() override;
     void stopTrackingTouch() override;
@@ -37,6 +40,10 @@ public:
     void onDrag(Vec2 pixels) override;
 
 private:
+    struct Early {
+        int finger;
+        Vec2 position;
+    };
     struct Press {
         int finger;
         Vec2 position;
@@ -45,16 +52,20 @@ private:
 
     void onAnimationStart();
     void onAnimationEnd();
+    void begin(const Early& touch);
+    std::optional<Press> endPress();
     Point stepTowards(Vec2 way) const;
     Vec2 touchPosition() const;
     bool canTouch(Point p) const;
 
     Ref<AnimationInterface> animation_;
+    Ref<BasicAnimation> view_; // if it is the one on screen
     std::weak_ptr<ShuffleMatch3Core> manager;
     bool is_tracking_touch = false;
     bool allow_tracking_touch = false; // the end of an animation may resume it
     bool only_click = false;
     std::optional<Press> press_;
+    std::optional<Early> early_; // came down while nothing counted
 };
 
 } // namespace game

@@ -7,6 +7,7 @@
 #include "engine/ui/widget.h"
 #include "framework/device/sound_manager.h"
 #include "framework/loading/loading_task_list.h"
+#include "framework/signals/awaitable_callback.h"
 #include "framework/time/each_second.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/first_session.h"
@@ -89,10 +90,9 @@ LoadingTaskPtr LevelScene::getBeforeStartLoadingTask() {
 void LevelScene::onStartBeforeVisible() {
     background_->setBackground(params_.level->getLevelBackground());
     game_ = ShuffleMatch3Core::createGame(*params_.level, params_.startingBoosters);
-    game_->signalWin.AddListener(bind(this, &LevelScene::onWin));
-    game_->signalBonusScoreAdded.AddListener(bind(this, &LevelScene::onBonusScoreAdded));
-    game_->signalLose.AddListener(bind(this, &LevelScene::onLose));
-    game_->signalLoseNoMoves.AddListener(bind(this, &LevelScene::onNoMoves));
+    game_->signalWin.AddListener([this] { win(); });
+    game_->signalLose.AddListener([this] { lose(false); });
+    game_->signalLoseNoMoves.AddListener([this] { lose(true); });
     game_->signalSwipe.AddListener(bind(settings_.get(), &SettingsPanel::hideSettingsPanel));
     game_->aims.signalCollectedAllAimsCalculated.AddListener(
         bind(this, &LevelScene::onAimsCollected));
@@ -124,7 +124,7 @@ void LevelScene::onStartBeforeVisible() {
     board_->signalAnimationFinished.AddListener([this] { correctAims(); });
     game_->startGame();
 
-    settings_->signalLeaveLevelClick.AddListener(bind(this, &LevelScene::pressedQuitButton));
+    settings_->signalLeaveLevelClick.AddListener([this] { quit(); });
     boosterPanel_->init(params_.level);
     BoosterManager& boosters = BoosterManager::Instance();
     boosters.signalBoosterSelected.AddListener(bind(this, &LevelScene::onBoosterSelected));
@@ -270,43 +270,93 @@ void LevelScene::onAimsCollected() {
     }
 }
 
-void LevelScene::onWin() {
+// A won level, from the last aim to the next scene. "Skip" ends the celebration wherever it stands, also
+// before it has begun: while the board still plays the move that has won.
+Task<> LevelScene::win() {
     if (!isActive() || std::exchange(isOver_, true)) {
-        return;
+        co_return;
     }
     blockUI();
-    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::WinLevel},
-                               bind(this, &LevelScene::onWinLevelGone));
-    SoundManager::playEffect(soundWin_);
     int level = params_.level->getDisplayedLevelId();
     if (params_.level->isMainLevel() && level <= 2) {
         FirstSession::logFirstSessionStep(level == 1 ? FirstSessionEvent::Level1_FinishAim
                                                      : FirstSessionEvent::Level2_FinishAim);
     }
+    Task<> celebrating = celebrate();
+    while (celebrating.isRunning() && !isSkipped_) {
+        co_await nextFrame();
+    }
+    celebrating.end();
+    if (isSkipped_) {
+        takeBonusAtOnce();
+    }
+    if (isActive()) {
+        leaveWon();
+    }
 }
 
-void LevelScene::onWinLevelGone() {
-    if (isBonusScoreAdded_ || exitStarted_) {
-        return; // skipped meanwhile
+// Whoever celebrates a won level gets his place here. All of it can be skipped, so what he brings must
+// count without it.
+Task<> LevelScene::celebrate() {
+    if (isSkipped_) {
+        co_return;
     }
-    int coins = params_.level->isMainLevel()
-                    ? PiggyEventManager::Instance().getGeneratedPiggyCoinsForLevel()
-                    : 0;
-    if (coins > 0) {
-        piggyBank_->show(coins, bind(this, &LevelScene::addBonusScore));
-    } else {
-        addBonusScore();
+    SoundManager::playEffect(soundWin_);
+    AwaitableCallback<> announced;
+    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::WinLevel}, announced);
+    Task<> announcing = announced.Wait();
+    co_await announcing;
+
+    if (int coins = piggyCoins()) {
+        AwaitableCallback<> saved;
+        piggyBank_->show(coins, saved);
+        Task<> saving = saved.Wait();
+        co_await saving;
     }
+
+    Task<> playing = nextRaise(game_->signalBonusScoreAdded);
+    addBonusScore();
+    co_await playing;
+}
+
+int LevelScene::piggyCoins() const {
+    return params_.level->isMainLevel()
+               ? PiggyEventManager::Instance().getGeneratedPiggyCoinsForLevel()
+               : 0;
 }
 
 // What is left of the moves becomes points.
 void LevelScene::addBonusScore() {
-    if (std::exchange(isBonusScoreAdded_, true)) {
-        return;
-    }
     settings_->object().setActive(false); // who fills the jar needs its place
     panel_->showLevelEndCoins(NextDepth(), params_.level->getWinLevelAnimation(*panel_));
     game_->gameRunner.addBonusScore();
+}
+
+// The points are known as soon as the bonus has been worked out. Only the board still plays what brings
+// them.
+void LevelScene::takeBonusAtOnce() {
+    if (!game_->gameRunner.bonus_score_added) {
+        addBonusScore();
+    }
+    GameStatus& status = *game_->game_status;
+    status.setScoreToCalculatedScore(game_->calculateDetonation.calculatedScore);
+    status.subtractMoves(status.moves());
+    piggyBank_->object().setActive(false);
+    board_->fadeInAndDestroyBasicAnimation([] {});
+}
+
+void LevelScene::leaveWon() {
+    AnalyticsManager::Instance().logLevelWin(*params_.level);
+    int score = game_->game_status->score();
+    if (params_.level->isMainLevel()) {
+        int level = params_.level->getDisplayedLevelId();
+        LevelManager::Instance().setLevelScore(level, score, piggyCoins());
+        LifeManager::Instance().returnLife();
+        if (TutorialManager::redirectOnLevelWin(level)) {
+            return;
+        }
+    }
+    params_.level->openNextSceneOnWin(*this, score);
 }
 
 Task<> LevelScene::showSkipButton() {
@@ -319,89 +369,50 @@ Task<> LevelScene::showSkipButton() {
     panel.object().setActive(true);
 }
 
-// The points are known as soon as the bonus has been worked out. Only the board still plays what brings
-// them.
 void LevelScene::onSkipClick() {
-    if (exitStarted_) {
-        return;
-    }
-    isOver_ = true;
-    addBonusScore();
-    GameStatus& status = *game_->game_status;
-    status.setScoreToCalculatedScore(game_->calculateDetonation.calculatedScore);
-    status.subtractMoves(status.moves());
     skipButton_->object().setActive(false);
-    piggyBank_->object().setActive(false);
-    board_->fadeInAndDestroyBasicAnimation(bind(this, &LevelScene::onBonusScoreAdded));
+    isSkipped_ = true;
+    win();
 }
 
-void LevelScene::onBonusScoreAdded() {
-    if (!isActive() || std::exchange(exitStarted_, true)) {
-        return;
-    }
-    AnalyticsManager::Instance().logLevelWin(*params_.level);
-    int score = game_->game_status->score();
-    if (params_.level->isMainLevel()) {
-        int level = params_.level->getDisplayedLevelId();
-        LevelManager::Instance().setLevelScore(
-            level, score, PiggyEventManager::Instance().getGeneratedPiggyCoinsForLevel());
-        LifeManager::Instance().returnLife();
-        if (TutorialManager::redirectOnLevelWin(level)) {
-            return;
-        }
-    }
-    params_.level->openNextSceneOnWin(*this, score);
-}
-
-void LevelScene::offerMoves(bool isBoardDead) {
+Task<> LevelScene::lose(bool isBoardDead) {
     if (!isActive() || std::exchange(isOver_, true)) {
-        return;
+        co_return;
     }
     blockUI();
     SoundManager::playEffect(soundLose_);
-    route<MoreMovesRoute>().startMoreMovesRoute(params_.level, game_, isBoardDead,
-                                                [this](bool playsOn) {
-                                                    if (playsOn) {
-                                                        isOver_ = false;
-                                                        unblockUI();
-                                                    } else {
-                                                        leaveLost(LevelEndType::LoseLevel);
-                                                    }
-                                                });
+    AwaitableCallback<bool> answered;
+    route<MoreMovesRoute>().startMoreMovesRoute(params_.level, game_, isBoardDead, answered);
+    Task<bool> offering = answered.Wait();
+    if (co_await offering) {
+        isOver_ = false;
+        unblockUI();
+    } else {
+        AnalyticsManager::Instance().logLevelLose(*params_.level,
+                                                  AnalyticsManager::LoseType::NoMoves);
+        params_.level->openNextSceneOnLose(*this);
+    }
 }
 
-void LevelScene::pressedQuitButton() {
+Task<> LevelScene::quit() {
     if (std::exchange(isOver_, true)) {
-        return;
+        co_return;
     }
     settings_->hideSettingsPanel();
     blockUI();
     SoundManager::playEffect(soundLose_);
     game_->input.stopTrackingTouch();
-    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit},
-                               [this] { leaveLost(LevelEndType::Quit); });
-}
-
-void LevelScene::leaveLost(LevelEndType how) {
-    using LoseType = AnalyticsManager::LoseType;
-    if (std::exchange(exitStarted_, true)) {
-        return;
-    }
-    bool hasQuit = how == LevelEndType::Quit;
-    AnalyticsManager::Instance().logLevelLose(*params_.level,
-                                              hasQuit ? LoseType::Quit : LoseType::NoMoves);
-    if (hasQuit) {
-        params_.level->openNextSceneOnQuit(*this);
-    } else {
-        params_.level->openNextSceneOnLose(*this);
-    }
+    AwaitableCallback<> announced;
+    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit}, announced);
+    Task<> announcing = announced.Wait();
+    co_await announcing;
+    AnalyticsManager::Instance().logLevelLose(*params_.level, AnalyticsManager::LoseType::Quit);
+    params_.level->openNextSceneOnQuit(*this);
 }
 
 void LevelScene::openEndLevel(LevelEndType endType, int score) {
-    if (!std::exchange(hideStarted_, true)) {
-        LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask(
-            {.level = params_.level, .endType = endType, .score = score}));
-    }
+    LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask(
+        {.level = params_.level, .endType = endType, .score = score}));
 }
 
 } // namespace game

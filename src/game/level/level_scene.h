@@ -70,17 +70,18 @@ private:
     void onBoosterApplied(Booster booster);
     void hideBoosterTutorial();
     void onBoosterMissing(Booster booster);
-    void onWin();
-    void onWinLevelGone();
+
+    // The end.
+    Task<> win();
+    Task<> celebrate();
+    int piggyCoins() const;
     void addBonusScore();
+    void takeBonusAtOnce();
+    void leaveWon();
     Task<> showSkipButton();
     void onSkipClick();
-    void onBonusScoreAdded();
-    void onLose() { offerMoves(false); }
-    void onNoMoves() { offerMoves(true); }
-    void offerMoves(bool isBoardDead);
-    void pressedQuitButton();
-    void leaveLost(LevelEndType how);
+    Task<> lose(bool isBoardDead);
+    Task<> quit();
 
     Params params_;
     std::shared_ptr<ShuffleMatch3Core> game_;
@@ -104,9 +105,7 @@ private:
     bool isOver_ = false; // won, lost or left, unless the player buys more moves
     bool areColoursAdded_ = false;
     bool isSkipOffered_ = false;
-    bool isBonusScoreAdded_ = false;
-    bool exitStarted_ = false;
-    bool hideStarted_ = false;
+    bool isSkipped_ = false;
 };
 
 } // namespace game

@@ -27,6 +27,10 @@ void ScoreAim::describe(ComponentClass& c) {
     c.required("tween", &ScoreAim::tween_);
     c.required("soundAimDone", &ScoreAim::soundAimDone_);
     c.required("soundAimAppear", &ScoreAim::soundAimAppear_);
+    c.required("soundEat", &ScoreAim::soundEat_);
+    c.required("box", &ScoreAim::box_);
+    c.required("card", &ScoreAim::card_);
+    c.required("tick", &ScoreAim::tick_);
 }
 
 void ScoreAim::init(std::shared_ptr<GameStatus> status, const AimPart& task, bool isBoss,
@@ -44,6 +48,7 @@ void ScoreAim::init(std::shared_ptr<GameStatus> status, const AimPart& task, boo
         multitask_total_score_ = aims.totalScore;
         updateProgressBar();
     } else {
+        wanted_ = task.remaining;
         setRemaining(task.remaining);
         taskIconSprite_->setSprite(
             GlobalIconStorage::Instance().aimIcons.getIcon(task.getIconName()));
@@ -90,8 +95,61 @@ bool ScoreAim::playGuest(const std::string& clip, bool looped, CallbackVoid ende
     return true;
 }
 
-void ScoreAim::setGuestScale(float scale) {
-    heroSprite_->object().parent()->setLocalScale({scale, scale, 1});
+// A bite and a hop for what has arrived. The nearer he is to having all of it, the livelier he gets.
+void ScoreAim::eat() {
+    if (hide_started_) {
+        return;
+    }
+    float eaten = 1 - static_cast<float>(remaining_) / static_cast<float>(std::max(wanted_, 1));
+    Ref<UTweenable> guest = &heroSprite_->object().findOrAdd<UTweenable>();
+    tween_->stopAllActions(guest);
+    guest->setPosition(guestPlace_);
+    tween_->runAction(guest, ScaleTo(0.06f, {1.07f, 0.9f})
+                                 ->then(ScaleTo(0.08f, {0.95f, 1.08f}))
+                                 ->then(ScaleTo(0.12f, 1)));
+    Vec2 top = guestPlace_ + Vec2{0, (0.03f + 0.05f * eaten) * static_cast<float>(box_->width())};
+    tween_->runAction(guest, DelayTime(0.06f)
+                                 ->then(Ease(Easing::EaseOut(), MoveTo(0.1f, top)))
+                                 ->then(Ease(Easing::EaseIn(), MoveTo(0.1f, guestPlace_))));
+    if (auto* clip = heroSprite_->object().find<ClipWidget>()) {
+        clip->speed = 1 + eaten;
+    }
+    SoundManager::playEffectOnce(soundEat_, 120);
+}
+
+// A wide box has the guest beside what he wants, a high one above it. His paws hang over an edge.
+void ScoreAim::setBox(const Box& box) {
+    constexpr float figure = 0.832f; // its height for its width
+    constexpr float paws = 0.268f;   // how far they are below its middle
+    constexpr float margin = 8;
+    auto put = [&](Widget& widget, Vec2 fromCorner, Vec2 size) {
+        Object& object = widget.object();
+        object.setLocalPosition({fromCorner - box.size() / 2, object.localPosition().z});
+        widget.setSize(static_cast<int>(size.x), static_cast<int>(size.y));
+    };
+    Object& place = object();
+    place.setLocalPosition({box.centre(), place.localPosition().z});
+    Vec2 size = box.size();
+    put(*box_, size / 2, size);
+
+    bool isHigh = size.y > size.x;
+    card_->object().setActive(isHigh);
+    Vec2 card{size.x - 2 * margin, size.y * 0.39f};
+    float guest = isHigh ? size.x * 1.02f : std::min(272.0f, size.y * 1.32f);
+    Vec2 edge = isHigh ? Vec2{size.x / 2, margin + card.y - 6} : Vec2{124, 5};
+    float icon = isHigh ? card.y * 0.7f : std::min(136.0f, size.y * 0.62f);
+    float letters = isHigh ? card.x * 0.31f : std::min(76.0f, size.y * 0.36f);
+    Vec2 iconPlace = isHigh ? Vec2{margin + card.x * 0.3f, margin + card.y * 0.45f}
+                            : Vec2{size.x - 84, size.y * 0.63f};
+    Vec2 amountPlace = isHigh ? Vec2{margin + card.x * 0.71f, iconPlace.y}
+                              : Vec2{iconPlace.x, iconPlace.y - icon * 0.5f - letters * 0.32f};
+    put(*card_, {size.x / 2, margin + card.y / 2}, card);
+    put(*heroSprite_, edge + Vec2{0, guest * paws}, {guest, guest * figure});
+    put(*taskIconSprite_, iconPlace, {icon, icon});
+    put(*labelQuantity_, amountPlace, {isHigh ? card.x * 0.54f : 160, letters + 4});
+    put(*tick_, amountPlace, {letters, letters});
+    labelQuantity_->setFontSize(static_cast<int>(letters));
+    guestPlace_ = heroSprite_->object().localPosition().xy();
 }
 
 Vec3 ScoreAim::getAimPosition() const {
@@ -106,6 +164,9 @@ void ScoreAim::onTaskChanged(int partId, int change) {
         onBossDamage(change);
     } else if (partId == task_->partId) {
         setRemaining(remaining_ + change);
+        if (change < 0) {
+            eat();
+        }
     }
 }
 
@@ -193,6 +254,7 @@ void ScoreAim::playHideAnimation() {
         return;
     }
     animator_->play("AimPart_Hide");
+    tween_->stopAllActions(heroSprite_->object().find<UTweenable>());
     tween_->runAction(&heroSprite_->object().findOrAdd<UTweenable>(), ScaleTo(0.3f, 0));
     SoundManager::playEffectOnce(soundAimAppear_, 100);
 }

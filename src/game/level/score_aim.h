@@ -2,6 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/values/box.h"
 #include "framework/signals/callbacks.h"
 #include "framework/signals/signals.h"
 #include "game/fwd.h"
@@ -32,7 +33,8 @@ public:
     // Corrects the number if it has lost touch with the board's.
     void synchonizeAimScores();
     Vec3 getAimPosition() const;
-    void setGuestScale(float scale);
+    // Its place among the others, from their middle.
+    void setBox(const Box& box);
 
 private:
     friend class AimPartDestroyOnEnd;
@@ -40,6 +42,7 @@ private:
     void onDisable() override;
     void showGuest();
     bool playGuest(const std::string& clip, bool looped, CallbackVoid ended);
+    void eat();
     void onTaskChanged(int partId, int change);
     void onMoveEnd();
     void onBossDamage(int damage);
@@ -52,16 +55,22 @@ private:
     Ref<Label> labelQuantity_;
     Ref<SpriteWidget> heroSprite_;
     Ref<SpriteWidget> taskIconSprite_;
+    Ref<SpriteWidget> box_;
+    Ref<SpriteWidget> card_;
+    Ref<SpriteWidget> tick_;
     Ref<Animator> animator_;
     Ref<UTweenManager> tween_;
     std::shared_ptr<const SoundClip> soundAimDone_;
     std::shared_ptr<const SoundClip> soundAimAppear_;
+    std::shared_ptr<const SoundClip> soundEat_;
 
     std::shared_ptr<GameStatus> gameStatus_;
     Shared<const AimPart> task_;
     Ref<ScoreAims> parent_;
     std::string guest_;
     int remaining_ = -1;
+    int wanted_ = 0;
+    Vec2 guestPlace_;
     int multitask_total_score_ = 0;
     int multitask_collected_score_ = 0;
     bool is_bossmode_ = false;

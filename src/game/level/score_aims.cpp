@@ -19,26 +19,23 @@ namespace game {
 
 namespace {
 
-// The middle of a slot, by how many there are.
-float heightOf(int slot, int slots) {
-    switch (slots) {
-    case 1:
-        return -13;
-    case 2:
-        return slot == 0 ? 114 : -106;
-    default:
-        return slot == 0 ? 213 : slot == 1 ? -13 : -239;
-    }
+// Up to three lie one over the other, four and more two by two.
+Box boxOf(int slot, int slots, Vec2 place) {
+    constexpr Vec2 gap{12, 24};
+    int columns = slots > 3 ? 2 : 1;
+    int rows = (slots + columns - 1) / columns;
+    Vec2 cells{static_cast<float>(columns), static_cast<float>(rows)};
+    Vec2 size{(place.x + gap.x) / cells.x - gap.x, (place.y + gap.y) / cells.y - gap.y};
+    Vec2 cell{static_cast<float>(slot % columns), static_cast<float>(slot / columns)};
+    return Box::around({(cell.x - (cells.x - 1) / 2) * (size.x + gap.x),
+                        ((cells.y - 1) / 2 - cell.y) * (size.y + gap.y)},
+                       size);
 }
-
-// A guest who comes alone may be seen.
-constexpr float loneGuestScale = 2.2f;
 
 } // namespace
 
 void ScoreAims::describe(ComponentClass& c) {
     c.required("stateLayout", &ScoreAims::stateLayout_);
-    c.required("ordersStateLayout", &ScoreAims::ordersStateLayout_);
     c.required("aimPlace", &ScoreAims::aimPlace);
     c.required("oneAimTemplate", &ScoreAims::oneAimTemplate_);
     c.required("bossAimTemplate", &ScoreAims::bossAimTemplate_);
@@ -61,12 +58,8 @@ void ScoreAims::init(std::shared_ptr<GameStatus> status, ScorePanel& parent) {
     pendingAimsCountWidget_->object().setActive(false); // until the first have come
     bossGUI_->object().setActive(is_bossmode_);
     if (!is_bossmode_) {
-        ordersStateLayout_.setState(aims.maxActive == 1   ? OrdersQuantityMode::One
-                                    : aims.maxActive == 2 ? OrdersQuantityMode::Two
-                                                          : OrdersQuantityMode::Three);
         return;
     }
-    ordersStateLayout_.setState(OrdersQuantityMode::None);
     pendingAimsCountWidget_->object().setActive(false);
     std::size_t kinds = aims.aimParts.size();
     stateLayout_.setState(kinds >= 1 && kinds <= 3 ? static_cast<BoosAimsMode>(kinds - 1)
@@ -94,10 +87,10 @@ void ScoreAims::showAim(int slot, const AimPart& aim) {
         }
     });
     slots_[static_cast<std::size_t>(slot)] = &shown;
-    int slots = game_status_->tasks->maxActive;
-    shown.object().setLocalPosition({0, heightOf(slot, slots), shown.object().localPosition().z});
     if (!is_bossmode_) {
-        shown.setGuestScale(slots == 1 ? loneGuestScale : 1);
+        shown.setBox(
+            boxOf(slot, static_cast<int>(slots_.size()),
+                  {static_cast<float>(aimPlace->width()), static_cast<float>(aimPlace->height())}));
         pending_aims_ = std::max(0, pending_aims_ - 1);
         showPending();
     }
@@ -132,18 +125,13 @@ void ScoreAims::synchonizeAimScores() {
 // Those for which there is a place are on their way already.
 void ScoreAims::showPending() {
     auto freePlaces = std::ranges::count(slots_, Ref<ScoreAim>());
-    labelPendingTasks_->setText(std::to_string(pending_aims_));
+    labelPendingTasks_->setText("+" + std::to_string(pending_aims_));
     pendingAimsCountWidget_->object().setActive(pending_aims_ > freePlaces);
 }
 
 void ScoreAims::setBossProgress(float percent) {
     bossPercentsLabel_->setText(fmt::format("{}%", static_cast<int>(std::ceil(percent))));
     bossProgress_->setValue(percent / 100);
-}
-
-void ScoreAims::hideAll() {
-    ordersStateLayout_.setState(OrdersQuantityMode::None);
-    object().setActive(false);
 }
 
 } // namespace game

@@ -13,14 +13,13 @@ namespace game {
 class ScoreAim;
 class ScorePanel;
 
-// The level's aims, as the board shows and hides them: one below the other, or a boss with his
-// health and all that hurts him.
+// The level's aims, as the board shows and hides them: guests whose boxes fill the panel, however many
+// they are, or a boss with his health and all that hurts him.
 class ScoreAims final : public AimPanelProtocol {
 public:
     static void describe(ComponentClass& c);
 
     enum class BoosAimsMode { AimOne, AimTwo, AimThree, AimFour };
-    enum class OrdersQuantityMode { One, Two, Three, None };
 
     void init(std::shared_ptr<GameStatus> status, ScorePanel& parent);
     // Called for each aim that is done.
@@ -38,14 +37,13 @@ public:
     void synchonizeAimScores();
     void setBossProgress(float percent);
     // At the end of a level nothing of it is left.
-    void hideAll();
+    void hideAll() { object().setActive(false); }
 
 private:
     ScoreAim* aimIn(int slot) const;
     void showPending();
 
     StateLayoutOf<BoosAimsMode> stateLayout_;
-    StateLayoutOf<OrdersQuantityMode> ordersStateLayout_;
     Template oneAimTemplate_;
     Template bossAimTemplate_;
     Ref<Label> labelPendingTasks_;

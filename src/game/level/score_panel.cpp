@@ -6,13 +6,12 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/time_format.h"
+#include "framework/texts/translation.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/level/booster_panel.h"
 #include "game/level/score_aims.h"
 #include "game/scenes/widgets/girl_end_level.h"
 #include "match3/board/core/game_status.h"
-
-#include <fmt/format.h>
 
 #include <utility>
 
@@ -39,7 +38,8 @@ void ScorePanel::describe(ComponentClass& c) {
 
 void ScorePanel::init(std::shared_ptr<GameStatus> status, int displayedLevelId) {
     game_status_ = std::move(status);
-    labelLevelId_->setText(fmt::format("-{}-", displayedLevelId));
+    labelLevelId_->setText(
+        Translation::_("Level {count}", {{"count", std::to_string(displayedLevelId)}}));
     game_status_->signalMovesChanged.AddListener(bind(this, &ScorePanel::updateMoves));
     game_status_->signalScoreChanged.AddListener(bind(this, &ScorePanel::updateScore));
     updateMoves();

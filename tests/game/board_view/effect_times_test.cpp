@@ -158,7 +158,8 @@ TEST_F(EffectTimesTest, PiecesAreGoneInTime) {
 
     Ref<TableSprite> rainbow = spriteAt({1, 1});
     show(DefaultFruitStates::DetonateSuperCenter, {1, 1}, 2800, make<Default_DetonateInfo>());
-    EXPECT_NEAR(secondsUntil(gone(rainbow)), 2.8f, frame * 2);
+    float fromTwoOnAtDoubleSpeed = 2 + 0.8f / 2;
+    EXPECT_NEAR(secondsUntil(gone(rainbow)), fromTwoOnAtDoubleSpeed, frame * 2);
 }
 
 TEST_F(EffectTimesTest, APieceInTheRaysOfTwoRainbowsVanishesWithTheFirst) {

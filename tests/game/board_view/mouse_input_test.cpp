@@ -134,17 +134,33 @@ TEST_F(MouseInputTest, ASwipeBeginsWhereItWasPressedHoweverShortItIs) {
     EXPECT_EQ(view->done, "swap (3 4) (4 4)");
 }
 
-TEST_F(MouseInputTest, IgnoresWhatIsPressedWhileAMoveIsPlayed) {
+TEST_F(MouseInputTest, AnotherFingerMayBeDownBeforeTheMoveHasEnded) {
     press(at({3.5f, 4.5f}));
     drag(at({4.5f, 4.5f}));
-    release(at({4.5f, 4.5f}));
+    view->done.clear();
+    view->finish();
+    drag(at({5.5f, 4.5f}));
+    release(at({6.5f, 4.5f}));
+    EXPECT_EQ(view->done, "") << "a finger moves once";
+
+    ASSERT_EQ(gesture({{3.5f, 4.5f}}), "select (3 4)");
+    game->swipe.swipe({3, 4}, {4, 4});
     view->done.clear();
     press(at({3.5f, 7.5f}));
+    drag(at({5.5f, 7.5f}));
+    EXPECT_EQ(view->done, "");
+    view->finish();
+    drag(at({6.5f, 7.5f}));
+    EXPECT_EQ(view->done, "swap (5 7) (6 7)") << "from where it was when the board came to rest";
+    view->finish();
+
+    game->swipe.swipe({3, 4}, {4, 4});
+    view->done.clear();
+    press(at({3.5f, 7.5f}));
+    release(at({3.5f, 7.5f}));
     view->finish();
     drag(at({4.5f, 7.5f}));
-    release(at({4.5f, 7.5f}));
-    EXPECT_EQ(view->done, "");
-    EXPECT_EQ(gesture({{3.5f, 7.5f}, {4.5f, 7.5f}}), "swap (3 7) (4 7)");
+    EXPECT_EQ(view->done, "") << "it has gone";
 }
 
 TEST_F(MouseInputTest, ForgetsAPressWhenTheGameIsHidden) {
