@@ -67,7 +67,6 @@ void Account::store(Database& database) const {
 JSONObject Account::record() const {
     JSONObject json = player.toJSON();
     json.set("requests", player.requests);
-    json.set("bonusCollection", player.bonusCollection);
     return json;
 }
 

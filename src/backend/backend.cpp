@@ -1,5 +1,7 @@
 #include "backend/backend.h"
 
+#include "backend/calendar.h"
+#include "backend/change_player.h"
 #include "backend/changes.h"
 #include "backend/friends.h"
 #include "backend/payments.h"
@@ -110,6 +112,7 @@ void addPlayer(JSONObject& reply, Database& database, Account& account, std::int
         account.bonusDay = day;
         player.isDailyBonus = true;
     }
+    openFullBank(player, now);
     account.store(database);
     reply.set("pa", true);
     reply.set("player", account.record());
@@ -124,6 +127,7 @@ Backend::Backend(Database& database, const PendingActionKinds& actions, std::str
     createAccountTables(database_);
     createChangesTable(database_);
     createPaymentsTable(database_);
+    database_.run("CREATE TABLE IF NOT EXISTS events (start INTEGER)"); // that testers began
     // Access tokens hold for good, and only their digests are kept.
     database_.run("CREATE TABLE IF NOT EXISTS tokens (token TEXT PRIMARY KEY, player TEXT)");
     database_.run(
@@ -196,12 +200,12 @@ JSONObject Backend::logIn(const JSONObject& body, std::int64_t now) {
     account->player.previousLaunch = std::exchange(account->login, now);
 
     JSONObject answer = success();
-    answer.set("data", loginData(account->player.playerId));
+    answer.set("data", loginData(account->player.playerId, now));
     addPlayer(answer, database_, *account, now);
     return answer;
 }
 
-JSONObject Backend::loginData(const std::string& playerId) {
+JSONObject Backend::loginData(const std::string& playerId, std::int64_t now) {
     std::string token = Guid::make().toString();
     database_.run("INSERT INTO tokens (token, player) VALUES (?, ?)",
                   {Crypto::hash64(token), playerId});
@@ -217,7 +221,9 @@ JSONObject Backend::loginData(const std::string& playerId) {
         }
     }
     // Without a list the game would keep the events it knows.
-    data.set("backendEvents", news.getArray("backendEvents").value_or(JSONArray()));
+    data.set("backendEvents", news.hasKey("backendEvents")
+                                  ? news.getArray("backendEvents").value_or(JSONArray())
+                                  : announcedEvents(database_, now));
     return data;
 }
 
@@ -231,8 +237,8 @@ PurchasesFromBackend Backend::prices() const {
     return prices;
 }
 
-std::string Backend::confirmPurchase(const std::string& player, std::string_view productId,
-                                     std::int64_t now) {
+std::string Backend::changeByHand(const std::string& player,
+                                  const std::function<std::string(Account&)>& change) {
     Transaction transaction(database_);
     std::vector<Database::Row> found = database_.run(
         "SELECT player FROM accounts WHERE substr(player, 1, length(?)) = ?", {player, player});
@@ -243,13 +249,28 @@ std::string Backend::confirmPurchase(const std::string& player, std::string_view
         return "More than one player begins with \"" + player + "\"";
     }
     std::optional<Account> account = Account::ofPlayer(database_, found.front().text(0));
-    if (!backend::confirmPurchase(*account, prices(), productId, now)) {
-        return "No \"" + std::string(productId) + "\" is sold for money";
+    std::string refusal = change(*account);
+    if (refusal.empty()) {
+        account->store(database_);
+        transaction.commit();
     }
-    account->store(database_);
-    transaction.commit();
-    return {};
+    return refusal;
 }
+
+std::string Backend::confirmPurchase(const std::string& player, std::string_view productId,
+                                     std::int64_t now) {
+    return changeByHand(player, [&](Account& account) {
+        bool isSold = backend::confirmPurchase(account, prices(), productId, now);
+        return isSold ? "" : "No \"" + std::string(productId) + "\" is sold for money";
+    });
+}
+
+std::string Backend::changePlayer(const std::string& player, const std::string& changes) {
+    return changeByHand(player,
+                        [&](Account& account) { return backend::changePlayer(account, changes); });
+}
+
+void Backend::startEvent(std::int64_t now) { backend::startEvent(database_, now); }
 
 std::optional<Account> Backend::authorised(const JSONObject& body, const char* tokenKey) {
     std::string playerId = body.getString("playerId").value_or("");

@@ -28,6 +28,9 @@ public:
     // Answers why not, or nothing.
     std::string confirmPurchase(const std::string& player, std::string_view productId,
                                 std::int64_t now);
+    // For testers: see change_player.h and calendar.h.
+    std::string changePlayer(const std::string& player, const std::string& changes);
+    void startEvent(std::int64_t now);
 
     // `path` may have anything in front of an endpoint, and `now` is the time in UTC.
     std::string answer(std::string_view path, const std::string& body, std::int64_t now);
@@ -36,7 +39,10 @@ private:
     JSONObject reply(std::string_view path, const JSONObject& body, std::int64_t now);
     JSONObject logIn(const JSONObject& body, std::int64_t now);
     std::optional<Account> authorised(const JSONObject& body, const char* tokenKey);
-    JSONObject loginData(const std::string& playerId);
+    // `change` answers like all of them.
+    std::string changeByHand(const std::string& player,
+                             const std::function<std::string(Account&)>& change);
+    JSONObject loginData(const std::string& playerId, std::int64_t now);
     JSONObject news() const;
     PurchasesFromBackend prices() const;
 

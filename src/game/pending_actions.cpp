@@ -15,6 +15,15 @@
 #include "game/farm/story/prize_for_task_action.h"
 #include "game/level/starting_booster_reward_action.h"
 #include "game/lives/unlimited_lives_gift_action.h"
+#include "game/nest/grow_up_event_gift_action.h"
+#include "game/nest/grow_up_event_start_action.h"
+#include "game/path/bonus_collection_level_lose_action.h"
+#include "game/path/bonus_collection_level_win_action.h"
+#include "game/path/bonus_collection_lives_refill_action.h"
+#include "game/path/bonus_collection_open_gift_action.h"
+#include "game/path/bonus_collection_start_action.h"
+#include "game/piggy_bank/piggy_finish_event_action.h"
+#include "game/piggy_bank/piggy_start_event_action.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/change_nickname_action.h"
@@ -54,7 +63,16 @@ const PendingActionKinds& allPendingActions() {
         newAction<BuilderBarnIncreaseCapacity>, // 20
         newAction<BuilderBarnBuyProduct>,       // 21
         newAction<ChangeAvatarAction>,          // 34
+        newAction<PiggyStartEventAction>,       // 36
+        newAction<GrowUpEventStartAction>,      // 37
+        newAction<GrowUpEventGiftAction>,       // 38
+        newAction<PiggyFinishEventAction>,      // 39
         newAction<BuyNewDecorAction>,           // 40
+        newAction<BonusCollectionStart>,        // 41
+        newAction<BonusCollectionLevelWin>,     // 42
+        newAction<BonusCollectionLevelLose>,    // 43
+        newAction<BonusCollectionOpenGift>,     // 44
+        newAction<BonusCollectionLivesRefill>,  // 45
         newAction<StartingBoosterRewardAction>, // 46
     };
     return kinds;

@@ -2,6 +2,8 @@
 //
 //     server [--port N] [--data FOLDER]
 //     server confirm-purchase PLAYER PRODUCT [--data FOLDER]
+//     server change-player PLAYER JSON [--data FOLDER]
+//     server start-event [--data FOLDER]
 //
 // It takes a free port unless told one, says where it listens, and ends when its standard input
 // closes: so also when the game that started it is killed. Everything lies in server.db in its folder,
@@ -9,7 +11,8 @@
 // game should know of ("promo", "pricelist", "backendEvents").
 //
 // The second form stands for the store that a computer doesn't have: it confirms a purchase, also while
-// the server runs, and the game delivers it.
+// the server runs, and the game delivers it. The others are for testers: they write into a player's record
+// (see backend/change_player.h), and let a path of prizes begin now.
 #include "backend/backend.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
@@ -22,8 +25,8 @@
 
 #include <cstdio>
 #include <exception>
+#include <functional>
 #include <mutex>
-#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -42,18 +45,22 @@ constexpr std::size_t MaxBody = 16 << 20; // months of offline play
 constexpr const char* Usage =
     "Usage: server [--port N] [--data FOLDER]\n"
     "       server confirm-purchase PLAYER PRODUCT [--data FOLDER]\n"
+    "       server change-player PLAYER JSON [--data FOLDER]\n"
+    "       server start-event [--data FOLDER]\n"
     "The first serves the game until its standard input closes. The second confirms that a\n"
     "player has paid for a product of resources/prices.json. He is named by his id, or by the\n"
-    "beginning that his profile shows.";
+    "beginning that his profile shows. The third writes into his record: '{\"level\": 34}' lets\n"
+    "him have won 34 levels, '{\"day\": 5}' brings his farm to its fifth day, and any other key "
+    "of\n"
+    "the record takes what you give it. The last begins a path of prizes, which the game sees at\n"
+    "its next start.";
 
 struct Options {
     int port = 0;
     std::string folder;
-    struct Purchase {
-        std::string player;
-        std::string product;
-    };
-    std::optional<Purchase> purchase;
+    // In place of serving. Answers why not, or nothing; then `report` tells what it has done.
+    std::function<std::string(backend::Backend&, std::int64_t now)> command;
+    const char* report = "";
     bool wantsHelp = false;
 };
 
@@ -79,7 +86,22 @@ Options optionsFrom(std::span<char*> words) {
             options.folder = next();
         } else if (word == "confirm-purchase") {
             std::string player = next();
-            options.purchase = {player, next()};
+            options.command = [player, product = next()](backend::Backend& backend, auto now) {
+                return backend.confirmPurchase(player, product, now);
+            };
+            options.report = "Confirmed. The game delivers it when it next hears from the server.";
+        } else if (word == "change-player") {
+            std::string player = next();
+            options.command = [player, changes = next()](backend::Backend& backend, auto) {
+                return backend.changePlayer(player, changes);
+            };
+            options.report = "Changed. The game knows when it next hears from the server.";
+        } else if (word == "start-event") {
+            options.command = [](backend::Backend& backend, auto now) {
+                backend.startEvent(now);
+                return std::string();
+            };
+            options.report = "A path of prizes has begun. The game sees it at its next start.";
         } else {
             throw std::invalid_argument(Usage);
         }
@@ -99,13 +121,12 @@ std::string readNews(const std::string& path) {
     }
 }
 
-void confirmPurchase(backend::Backend& backend, const Options::Purchase& purchase) {
-    std::string refusal =
-        backend.confirmPurchase(purchase.player, purchase.product, game::TimeUtilsMS::DeviceNow());
+void run(backend::Backend& backend, const Options& options) {
+    std::string refusal = options.command(backend, game::TimeUtilsMS::DeviceNow());
     if (!refusal.empty()) {
         throw std::runtime_error(refusal);
     }
-    fmt::print("Confirmed. The game delivers it when it next hears from the server.\n");
+    fmt::print("{}\n", options.report);
 }
 
 void serve(backend::Backend& backend, int wantedPort) {
@@ -166,8 +187,8 @@ int main(int argc, char** argv) {
         backend::Backend backend(database, game::allPendingActions(),
                                  game::BuildSettings::get().deviceIdKey,
                                  [&] { return readNews(options.folder + "/server.json"); });
-        if (options.purchase) {
-            confirmPurchase(backend, *options.purchase);
+        if (options.command) {
+            run(backend, options);
         } else {
             serve(backend, options.port);
         }

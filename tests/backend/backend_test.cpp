@@ -3,13 +3,19 @@
 #include "engine/values/log.h"
 #include "framework/storage/crypto.h"
 #include "framework/time/time_utils.h"
+#include "game/path/backend_event_data.h"
+#include "game/path/bonus_collection_event_data.h"
 #include "game/pending_actions.h"
+#include "game/piggy_bank/piggy_event_manager.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/level_passed_action.h"
 #include "game/shops/use_coins_action.h"
 #include "support/engine_test.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
+
+#include <set>
 
 namespace backend {
 namespace {
@@ -320,11 +326,77 @@ TEST_F(BackendTest, APurchaseIsDeliveredOnce) {
 }
 
 TEST_F(BackendTest, ALoginTellsTheNews) {
-    EXPECT_EQ(logIn(phone).getObject("data")->getArray("backendEvents")->Count(), 0);
-    news = R"({"promo":{"zones":{}},"backendEvents":[{"id":1}]})";
+    news = R"({"promo":{"zones":{}},"backendEvents":[]})";
     JSONObject data = *logIn(phone).getObject("data");
-    EXPECT_EQ(data.getArray("backendEvents")->Count(), 1);
+    EXPECT_EQ(data.getArray("backendEvents")->Count(), 0);
     EXPECT_TRUE(data.hasKey("promo"));
+}
+
+TEST_F(BackendTest, WithoutNewsAPathOfPrizesRunsEachWeek) {
+    auto path = [this] {
+        return JSONObject::read<BackendEventData>(
+            logIn(phone).getObject("data")->getArray("backendEvents")->getObject(0));
+    };
+    constexpr std::int64_t wednesday = 1'700'006'400'000;
+    constexpr std::int64_t week = TimeUtilsMS::days(7);
+    for (auto [time, start] : {std::pair(Start, wednesday), std::pair(wednesday, wednesday),
+                               std::pair(wednesday + TimeUtilsMS::days(5) - 1, wednesday),
+                               std::pair(wednesday + TimeUtilsMS::days(5), wednesday + week)}) {
+        now = time;
+        EXPECT_EQ(path().startDate, start) << time;
+    }
+
+    std::set<int> levels;
+    int last = 0;
+    for (now = wednesday; now < wednesday + 4 * week; now += week) {
+        auto data = *path().extractData<BonusCollectionEventData>();
+        levels.insert(data.levels.begin(), data.levels.end());
+        EXPECT_EQ(data.prizes.size(), 3u);
+        EXPECT_GT(path().id, last);
+        last = path().id;
+    }
+    EXPECT_EQ(levels.size(), 32u);
+    EXPECT_GT(*levels.begin(), 200);
+
+    now += TimeUtilsMS::days(2);
+    server->startEvent(now);
+    std::int64_t begun = now;
+    now += TimeUtilsMS::days(5) - 1;
+    EXPECT_EQ(path().startDate, begun) << "in place of the week's";
+    EXPECT_GT(path().id, last);
+    now += 1;
+    EXPECT_EQ(path().startDate, wednesday + 5 * week);
+}
+
+TEST_F(BackendTest, AFullBankOpensForNothingWhenItsTimeIsUp) {
+    logIn(phone);
+    struct Case {
+        int coins;
+        std::int64_t since;
+        int pass;
+    };
+    constexpr std::int64_t end = PiggyEventManager::PIGGY_EVENT_DURATION;
+    for (const Case& tried : {Case{7000, end - 1, 0}, Case{7000, end, 1}, Case{6999, end, 0}}) {
+        std::string changes = fmt::format(R"({{"piggyCoins":{},"piggyStart":{},"piggyPass":0}})",
+                                          tried.coins, now - tried.since);
+        ASSERT_EQ(server->changePlayer(phone.playerId, changes), "");
+        EXPECT_EQ(update(phone).piggyPass, tried.pass) << tried.coins;
+        EXPECT_EQ(update(phone).piggyPass, tried.pass) << "not again";
+    }
+}
+
+TEST_F(BackendTest, TestersChangeAPlayer) {
+    logIn(phone);
+    EXPECT_EQ(server->changePlayer(phone.playerId, R"({"level":34,"day":3,"coins":500})"), "");
+    Player player = update(phone);
+    EXPECT_EQ(player.level.size(), 34u);
+    EXPECT_EQ(player.coins, 500);
+    EXPECT_EQ(player.finishedDay, 2);
+    EXPECT_GT(player.completedTasks.size(), 5u);
+    for (const char* wrong : {"", "34", R"({"levels":34})", R"({"playerId":"me"})"}) {
+        EXPECT_NE(server->changePlayer(phone.playerId, wrong), "") << wrong;
+    }
+    EXPECT_EQ(update(phone).level.size(), 34u);
 }
 
 } // namespace

@@ -14,7 +14,6 @@
 #include "game/hub/load_game.h"
 #include "game/level/starting_booster_reward_manager.h"
 #include "game/lives/life_manager.h"
-#include "game/nest/grow_up_event_manager.h"
 #include "game/path/bonus_collection_manager.h"
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/player/api.h"
@@ -99,8 +98,8 @@ void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid 
     reloginAll<BoosterManager, CoinsManager, PiggyEventManager, ExperienceManager, CrystalsManager,
                FriendsManager, RequestsManager, LevelManager, LifeManager, PaymentsManager,
                AnalyticsManager, DailyBonusManager, SaleManager, PricelistManager,
-               GrowUpEventManager, BonusCollectionManager, RewardedVideoManager,
-               InterstitialManager, StartingBoosterRewardManager>();
+               BonusCollectionManager, RewardedVideoManager, InterstitialManager,
+               StartingBoosterRewardManager>();
     LoadingScene::executeLoadingTaskInteractive(getLoadingTask(std::move(finalTask)),
                                                 std::move(callback));
 }

@@ -19,7 +19,6 @@
 #include "game/hub/tutorial_manager.h"
 #include "game/level/starting_booster_reward_manager.h"
 #include "game/lives/life_manager.h"
-#include "game/nest/grow_up_event_manager.h"
 #include "game/path/bonus_collection_manager.h"
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/player/api.h"
@@ -73,8 +72,8 @@ void cancelDay1NotificationIfNecessary() {
 void initLoadedGame() {
     initAll<LifeManager, CrystalsManager, CoinsManager, PiggyEventManager, ExperienceManager,
             PaymentsManager, BoosterManager, RequestsManager, DailyBonusManager, SaleManager,
-            GrowUpEventManager, BonusCollectionManager, TaskManager, RewardedVideoManager,
-            InterstitialManager, StartingBoosterRewardManager, BuilderManager>();
+            BonusCollectionManager, TaskManager, RewardedVideoManager, InterstitialManager,
+            StartingBoosterRewardManager, BuilderManager>();
     const Player& player = Api::Instance().currentPlayer();
     Statistics2::setPlayerContext(
         {player.playerId, player.launch, static_cast<int>(player.level.size()) + 1});

@@ -15,11 +15,12 @@ BonusCollectionLevelInfoExtra::BonusCollectionLevelInfoExtra(int bonusLevelId,
                                                              std::shared_ptr<LevelInfo> level)
     : LevelDescriptor(std::move(level),
                       "res/Levels/levelbackground/bonus-collection-background.png"),
-      bonusLevelId_(bonusLevelId >= 1 && bonusLevelId <= LEVELS ? bonusLevelId : 1) {}
+      bonusLevelId_(
+          bonusLevelId >= 1 && bonusLevelId <= PlayerBonusCollection::LEVELS ? bonusLevelId : 1) {}
 
 std::string BonusCollectionLevelInfoExtra::getLevelPopUpTitle() const {
     return Translation::_("Level {count}", {{"count", std::to_string(bonusLevelId_)}}) + "/" +
-           std::to_string(LEVELS);
+           std::to_string(PlayerBonusCollection::LEVELS);
 }
 
 void BonusCollectionLevelInfoExtra::openNextSceneOnWin(LevelScene& /*scene*/, int score) const {

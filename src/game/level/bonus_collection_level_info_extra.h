@@ -8,8 +8,6 @@ namespace game {
 // result nor costs a life: the event has lives of its own, and goes on where it ends.
 class BonusCollectionLevelInfoExtra : public LevelDescriptor {
 public:
-    static constexpr int LEVELS = 8;
-
     // Numbers that the event doesn't have mean its first level.
     BonusCollectionLevelInfoExtra(int bonusLevelId, std::shared_ptr<LevelInfo> level);
 

@@ -7,7 +7,7 @@
 #include "game/analytics/first_session.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/boosters/booster_manager.h"
-#include "game/level/bonus_collection_level_info_extra.h"
+#include "game/level/level_descriptor.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/lives/life_manager.h"
 #include "game/nest/grow_up_event_gift.h"
@@ -102,7 +102,7 @@ void LevelPopUp::initBonusCollectionEvent() {
     popUpStateLayout_.setState(Mode::OpenBonusCollection);
     int passed = BonusCollectionManager::Instance().getNextLevelId() - 1;
     bonusCollectionProgressBar_->setValue(static_cast<float>(passed) /
-                                          BonusCollectionLevelInfoExtra::LEVELS);
+                                          PlayerBonusCollection::LEVELS);
     using State = GrowUpEventGift::EventGiftState;
     for (std::size_t i = 0; i < bonusCollectionGifts_.size(); ++i) {
         bool isDue = passed >= BonusCollectionManager::BONUS_GIFTS_LEVELS.at(i);

@@ -7,8 +7,11 @@
 
 namespace game {
 
-// How far the player is in the bonus-collection event.
+// How far the player is on a path of prizes.
 struct PlayerBonusCollection : JSONSupport {
+    static constexpr int LEVELS = 8;
+    static constexpr int LIVES = 3; // at first, and after each refill
+
     int eventId = 0; // 0 when the player never started one
     int levels = 0;  // passed
     int lives = 0;

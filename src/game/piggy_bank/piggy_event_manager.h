@@ -1,18 +1,51 @@
 #pragma once
 
-#include "framework/values/singleton.h"
-#include "game/fwd.h"
+#include "game/shops/player_balance.h"
+
+#include <algorithm>
+#include <cstdint>
 
 namespace game {
 
-// There is no piggy bank yet.
-class PiggyEventManager : public Singleton<PiggyEventManager> {
+// For four and a half days each newly won level puts coins into a piggy bank. From 7,000 on it can be
+// bought, and then pays them out.
+class PiggyEventManager : public PlayerBalance<PiggyEventManager, &Player::piggyCoins> {
 public:
-    static void relogin() { removeInstance(); }
-    void init() {}
+    static constexpr std::int64_t PIGGY_EVENT_DURATION = 388'800'000;
+    static constexpr std::int64_t PIGGY_EVENT_INTERVAL = 648'000'000; // from an end to a start
+    static constexpr int PIGGY_EVENT_LAST_TRANSACTIONS_CHECK = 5;
+    static constexpr int PIGGY_EVENT_LAST_TRANSACTIONS_MAX_LIMIT = 10; // for whom pays little
+    static constexpr int PIGGY_EVENT_MIN_REMAINING_LEVELS = 20;
+    static constexpr int PIGGY_BANK_MIN_COINS = 7'000;
+    static constexpr int PIGGY_BANK_MAX_COINS = 12'000;
+    static constexpr int PIGGY_BANK_MIN_PER_LEVEL = 400;
+    static constexpr int PIGGY_BANK_MAX_PER_LEVEL = 500;
 
-    void onLevelStart() {}
-    int getGeneratedPiggyCoinsForLevel() { return 0; }
+    int piggyCoins() const { return quantity_; }
+    SignalInt& signalOnPiggyCoinsUpdated = signalUpdated_;
+    SignalVoid signalOnPiggyEventFinished;
+
+    static std::int64_t piggyEventEnd();
+    static bool isPiggyEventActive();
+
+    bool hasEnoughPiggyCoins() const { return piggyCoins() >= PIGGY_BANK_MIN_COINS; }
+    bool hasMaximumPiggyCoins() const { return piggyCoins() >= PIGGY_BANK_MAX_COINS; }
+    int getRemainingCoinsToFullBank() const {
+        return std::max(PIGGY_BANK_MAX_COINS - piggyCoins(), 0);
+    }
+    // It was paid for, and waits to be opened.
+    bool hasValidPendingReward() const;
+
+    // Each level draws its coins once, when it is won.
+    void onLevelStart() { piggyCoinsForLevel_ = 0; }
+    int getGeneratedPiggyCoinsForLevel();
+
+    bool canStartPiggyEvent() const;
+    void startPiggyEvent();
+    void finishPiggyEvent(); // pays the bank out
+
+private:
+    int piggyCoinsForLevel_ = 0;
 };
 
 } // namespace game

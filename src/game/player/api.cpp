@@ -301,7 +301,7 @@ void Api::authenticate(const std::optional<SocialAuthData>& social, CallbackSucc
                    bool isLoggedIn = success && self->initFromServerResponse(reply);
                    self->approvePendingActionsDelivery("/auth/", cargo, reply, status);
                    if (isLoggedIn) {
-                       self->readBackendEvents(reply);
+                       readGuarded([&] { self->readBackendEvents(reply); });
                        SocialEnsureProfilesMergedRoute::onSuccessAuth(social);
                    }
                    callback(isLoggedIn);
@@ -344,8 +344,9 @@ void Api::readBackendEvents(const JSONObject& reply) const {
     if (!events || events->Count() == 0) {
         BackendEventsManager::Instance().removeAllActiveEvents();
     } else {
-        BackendEventsManager::Instance().updateActiveEvents(*events, currentPlayer_->lastUpdateTime,
-                                                            TimeUtilsMS::Now());
+        BackendEventsManager::Instance().updateActiveEvents(
+            JSONArray::read<BackendEventData>(events), currentPlayer_->lastUpdateTime,
+            TimeUtilsMS::Now());
     }
 }
 

@@ -97,6 +97,7 @@ JSONObject Player::toJSON() const {
     json.set("growUpEventLevel", growUpEventLevel);
     json.set("growUpEventStart", growUpEventStart);
     json.set("growUpEventGiftLevel", growUpEventGiftLevel);
+    json.set("bonusCollection", bonusCollection);
     json.set("multipleRewarded", multipleRewarded);
     return json;
 }

@@ -69,8 +69,7 @@ public:
     }
 
     void fromJSON(const JSONObject& json) override;
-    // For the device's own copy, without requests and the bonus collection: both are worth nothing
-    // without the server.
+    // For the device's own copy, without requests, which are worth nothing without the server.
     JSONObject toJSON() const override;
 };
 

@@ -29,6 +29,7 @@ std::string storedPlayer() {
         "lastRewardedVideoWatch":22,"rewardedVideoEvery":23,"isDailyBonus":true,"dbon_spins":24,
         "friends":["p2","p3"],"piggyStart":25,"piggyCoins":26,"piggyFinished":true,"piggyPass":27,
         "growUpEventLevel":28,"growUpEventStart":29,"growUpEventGiftLevel":30,
+        "bonusCollection":{"eventId":33,"levels":4,"lives":1,"gifts":2,"lastLose":34},
         "multipleRewarded":{"count":2,"lastFinish":31,"startTime":32}})";
     replaceAll(text, "\n", "");
     replaceAll(text, " ", "");
@@ -40,16 +41,13 @@ TEST_F(PlayerTest, TheStoredCopyLosesNothing) {
               storedPlayer());
 }
 
-TEST_F(PlayerTest, AServersRecordBringsRequestsAndTheBonusCollection) {
+TEST_F(PlayerTest, AServersRecordBringsRequests) {
     auto player = JSONObject::read<Player>(JSONObject(R"({"playerId": "p1",
         "requests": [{"requestId": "r", "type": 2, "fromId": "p2"}, {"type": 99}],
-        "bonusCollection": {"eventId": 3, "levels": 4, "lives": 1, "gifts": 2, "lastLose": 5},
         "pendingPayments": [{"pid": "coins_10"}, {"pid": "coins_20", "paymentId": "x"}]})"));
     ASSERT_EQ(player.requests.size(), 2u);
     EXPECT_EQ(player.requests[0].type, RequestType::SendLives);
     EXPECT_EQ(player.requests[1].type, RequestType::Unknown);
-    EXPECT_EQ(player.bonusCollection.toJSON().ToString(),
-              R"({"eventId":3,"levels":4,"lives":1,"gifts":2,"lastLose":5})");
     ASSERT_EQ(player.pendingPayments.size(), 1u) << "one without an id can never be accepted";
     EXPECT_EQ(player.pendingPayments[0].productId, "coins_20");
     EXPECT_TRUE(player.level.empty());
@@ -60,7 +58,6 @@ TEST_F(PlayerTest, TimesBecomeTheDevicesOnce) {
     std::string fromServer = storedPlayer();
     replaceAll(fromServer, R"("localTime":true)", R"("localTime":false)");
     auto player = JSONObject::read<Player>(JSONObject(fromServer));
-    player.bonusCollection.lastLose = 100;
     player.convertToLocalTime(1'000'000, 1'500'000);
     player.convertToLocalTime(1'000'000, 1'500'000);
 
@@ -76,12 +73,12 @@ TEST_F(PlayerTest, TimesBecomeTheDevicesOnce) {
              {R"("lastRewardedVideoWatch":22)", R"("lastRewardedVideoWatch":500022)"},
              {R"("piggyStart":25)", R"("piggyStart":500025)"},
              {R"("growUpEventStart":29)", R"("growUpEventStart":500029)"},
+             {R"("lastLose":34)", R"("lastLose":500034)"},
              {R"("lastFinish":31,"startTime":32)", R"("lastFinish":500031,"startTime":500032)"},
          }) {
         replaceAll(expected, server, device);
     }
     EXPECT_EQ(player.toJSON().ToString(), expected);
-    EXPECT_EQ(player.bonusCollection.lastLose, 500'100);
 }
 
 TEST_F(PlayerTest, IsCalledByTheBestNameThatIsKnown) {

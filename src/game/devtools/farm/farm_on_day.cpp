@@ -28,9 +28,9 @@ Task<> drawFarm(Ref<WorldRenderer> map, int day) {
 
 } // namespace
 
-std::vector<CompletedTask> tasksDoneAfterDay(int day) {
+std::vector<CompletedTask> tasksDoneAfterDay(const SerAllTasks& book, int day) {
     std::vector<CompletedTask> done;
-    for (const auto& known : WorldHolder::Instance().tasks().days) {
+    for (const auto& known : book.days) {
         for (const auto& task : known->tasks) {
             if (known->dayId <= day) {
                 const SerTaskAction* choice = task->getVariationTask();
@@ -41,6 +41,10 @@ std::vector<CompletedTask> tasksDoneAfterDay(int day) {
         }
     }
     return done;
+}
+
+std::vector<CompletedTask> tasksDoneAfterDay(int day) {
+    return tasksDoneAfterDay(WorldHolder::Instance().tasks(), day);
 }
 
 Task<> goToFarmDay(int day) {

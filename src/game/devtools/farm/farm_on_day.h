@@ -8,8 +8,11 @@
 
 namespace game {
 
+class SerAllTasks;
+
 // The tasks of a player who has just finished that day of the quest line; of each choice of decor he
-// took the first. WorldHolder must have been loaded.
+// took the first. Without a book, WorldHolder must have been loaded.
+std::vector<CompletedTask> tasksDoneAfterDay(const SerAllTasks& book, int day);
 std::vector<CompletedTask> tasksDoneAfterDay(int day);
 
 // Loads the farm's files and takes the player so far.
