@@ -31,6 +31,7 @@
 #include "game/player/rewarded_video_action.h"
 #include "game/shops/buy_inner_product_action.h"
 #include "game/shops/use_coins_action.h"
+#include "game/wheel/daily_bonus_reward_action.h"
 
 namespace game {
 
@@ -50,6 +51,7 @@ const PendingActionKinds& allPendingActions() {
         newAction<UseCoinsAction>,              // 3
         newAction<BuyInnerProductAction>,       // 4
         newAction<UseBoosterAction>,            // 5
+        newAction<DailyBonusRewardAction>,      // 6
         newAction<UnlimitedLivesGiftAction>,    // 7
         newAction<ChangeNicknameAction>,        // 8
         newAction<FinishDayAction>,             // 9

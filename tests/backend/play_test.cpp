@@ -95,8 +95,9 @@ TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
                 ADD_FAILURE() << button << " " << fault;
             }
             for (const char* seldom :
-                 {"LevelScene/box/quit", "LoseLevelPopUp/", "LivesPopUp/",
-                  "ChooseLevelScene/slider/gear", "ChooseLevelScene/display/avatar"}) {
+                 {"LevelScene/box/quit", "DailyBonusPopUp/zones/take", "LoseLevelPopUp/",
+                  "LivesPopUp/", "ChooseLevelScene/slider/gear",
+                  "ChooseLevelScene/display/avatar"}) {
                 auto found = memory->tried.lower_bound(seldom);
                 EXPECT_TRUE(found != memory->tried.end() && found->first.starts_with(seldom))
                     << "He never came to " << seldom;

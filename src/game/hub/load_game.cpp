@@ -62,7 +62,7 @@ ProcessValue<Done> done;
 template <class... Managers> void initAll() { (Managers::Instance().init(), ...); }
 
 void cancelDay1NotificationIfNecessary() {
-    std::int64_t used = DailyBonusManager::Instance().dailyBonusTimeUsage;
+    std::int64_t used = DailyBonusManager::Instance().dailyBonusTimeUsage();
     if (TimeUtilsMS::Now() < used + dailyBonusIsFresh &&
         LevelManager::Instance().playerNextLevel() >= firstLevelWithoutReminder) {
         PushNotificationsManager::cancelNotification("day1");

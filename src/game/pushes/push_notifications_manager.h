@@ -17,6 +17,7 @@ struct PushNotificationsManager {
     static void scheduleNotificationsOnAppLaunch() {}
     static void scheduleFullLivesNotification(const PushInfoParams&) {}
     static void scheduleUnlimitedLivesNotification(const PushInfoParams&) {}
+    static void scheduleDailyBonusNotification() {}
     static void scheduleConstructionNotification(const PushInfoParams&) {}
     static void cancelConstructionPushNotification(int /*taskId*/) {}
     static void cancelNotification(const std::string& /*pushId*/) {}

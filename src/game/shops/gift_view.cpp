@@ -71,6 +71,12 @@ void GiftView::fit() const {
     float scale = std::min({largest, room_.x / (static_cast<float>(columns) * grid.cellWidth),
                             room_.y / (static_cast<float>(rows) * grid.cellHeight)});
     object().setLocalScale({scale, scale, 1});
+    int inLastRow = count - (rows - 1) * columns;
+    float toMiddle = static_cast<float>(columns - inLastRow) * grid.cellWidth / 2;
+    for (int i = count - inLastRow; i < count; ++i) {
+        Object& item = items_[static_cast<std::size_t>(i)]->object();
+        item.setLocalPosition(item.localPosition() + Vec3{toMiddle, 0, 0});
+    }
 }
 
 void GiftView::flyHome(const GameScene& scene) {

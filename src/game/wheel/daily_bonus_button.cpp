@@ -6,9 +6,10 @@
 namespace game {
 
 std::int64_t DailyBonusButton::availableUntil() const {
-    return DailyBonusManager::Instance().getDailyBonusMode() == DailyBonusMode::NotAvailable
-               ? Never
-               : Always;
+    bool isThere =
+        DailyBonusManager::isDailyBonusLevelReached() &&
+        DailyBonusManager::Instance().getDailyBonusMode() != DailyBonusMode::NotAvailable;
+    return isThere ? Always : Never;
 }
 
 bool DailyBonusButton::hasNews() const {

@@ -1,23 +1,40 @@
 #pragma once
 
 #include "framework/values/singleton.h"
-#include "game/fwd.h"
+#include "game/shops/fwd.h"
 
 #include <cstdint>
+#include <optional>
 
 namespace game {
 
 enum class DailyBonusMode { Simple, RewardedVideo, RewardedVideoNoFill, NotAvailable };
 
-// There is no wheel yet.
+// The prize wheel: a free spin each day, which the server grants, and after it further ones for videos.
 class DailyBonusManager : public Singleton<DailyBonusManager> {
 public:
+    static constexpr float JackPotProbability = 1 / 24.f;
+    static constexpr int MaxDailyBonusSpins = 5;
+
     static void relogin() { removeInstance(); }
     void init() {}
 
-    DailyBonusMode getDailyBonusMode() { return DailyBonusMode::NotAvailable; }
+    // What kind of spin there is now.
+    DailyBonusMode getDailyBonusMode() const;
+    static bool isDailyBonusLevelReached();
+    // Once a day, while the free spin waits.
+    bool canAutoOpenDailyBonusPopUp() const;
 
-    std::int64_t dailyBonusTimeUsage = 0; // the last time
+    // Draws the next spin's prize, by its place on the wheel.
+    int getDailyBonusSector() const;
+    static std::optional<BonusGift> getSectorGift(int sector);
+    // Gives it to the player, who has used up his spin then.
+    void getDailyBonusReward(const BonusGift& gift);
+
+    // When the last prize was taken, and when the wheel was last seen.
+    std::int64_t dailyBonusTimeUsage() const;
+    std::int64_t dailyPopUpOpenLastTime() const;
+    void setDailyPopUpOpenLastTime(std::int64_t time);
 };
 
 } // namespace game

@@ -5,13 +5,12 @@
 
 namespace game {
 
-// Opens the wheel of the day. There is none yet.
+// Opens the wheel, again and again while there are spins to be had.
 struct DailyBonusRoute {
-    static void miniRouteAutoOpenPopUp(GameScene& /*scene*/, MiniRouteParams& /*args*/,
-                                       CallbackVoid callback) {
-        callback();
-    }
-    static void startRoute(GameScene& /*hub*/, CallbackVoid callback) { callback(); }
+    // As a step of the hub's launch routes: by itself once a day.
+    static void miniRouteAutoOpenPopUp(GameScene& scene, MiniRouteParams& args,
+                                       CallbackVoid callback);
+    static void startRoute(GameScene& hub, CallbackVoid callback);
 };
 
 } // namespace game

@@ -27,6 +27,7 @@
 #include "game/shops/coins_packs_pop_up.h"
 #include "game/shops/crystals_pop_up.h"
 #include "game/shops/payments_manager.h"
+#include "game/wheel/daily_bonus_pop_up.h"
 #include "match3/board/core/game_status.h"
 #include "match3/board/level/level_info.h"
 
@@ -157,6 +158,10 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      }},
     {"CompleteDayPopUp", [](GameScene& scene) { CompleteDayPopUp::show(scene, gift()); }},
     {"FreeUlivesPopUp", [](GameScene& scene) { FreeUlivesPopUp::create(scene, 3, nothing); }},
+    {"DailyBonusPopUp",
+     [](GameScene& scene) {
+         DailyBonusPopUp::createPopUp(scene, DailyBonusPopUp::Params{DailyBonusMode::Simple, 0});
+     }},
     {"CrossPromoPopUp",
      [](GameScene& scene) { PopUp::openWith<CrossPromoPopUp>(scene, games(7)); }},
 };

@@ -36,7 +36,7 @@ constexpr std::pair<std::string_view, float> Worths[]{
     {"cover", 20},   {"giveUp", 16}, {"close", 15},   {"reject", 0},  {"terms", 0},
     {"privacy", 0},  {"finish", 10}, {"price", 0},    {"promo", 0},   {"bomb", 0},
     {"stripes", 0},  {"color", 0},   {"gear", 0.5f},  {"plus", 0},    {"cog", 0.5f},
-    {"quit", 0},
+    {"quit", 0},     {"spin", 30},   {"take", 50},
 };
 
 // Somebody who is curious presses everything else.

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/player/pending_action.h"
+#include "game/player/player.h"
+#include "game/shops/bonus_gift.h"
+#include "game/shops/pending_action_utils.h"
+#include "game/wheel/daily_bonus_manager.h"
+
+namespace game {
+
+// A prize of the wheel, for the free spin of the day or for a video.
+struct DailyBonusRewardAction : PendingAction {
+    BonusGift gift;
+    bool isVideo = false;
+
+    DailyBonusRewardAction() : PendingAction({.type = 6}) {}
+
+private:
+    void describe(ActionData& data) override {
+        data("gift", gift);
+        data("isVideo", isVideo);
+    }
+    void change(Player& player) const override {
+        bool hasSpin = isVideo ? player.dbonSpins < DailyBonusManager::MaxDailyBonusSpins
+                               : player.isDailyBonus;
+        if (hasSpin) {
+            TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
+            player.isDailyBonus = isVideo && player.isDailyBonus; // that of a new day stays
+            player.dbonSpins = isVideo ? player.dbonSpins + 1 : 1;
+        }
+    }
+};
+
+} // namespace game
