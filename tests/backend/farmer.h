@@ -90,7 +90,10 @@ public:
     std::map<std::string, std::int64_t> news;
     std::int64_t earned = 0; // crystals
     std::int64_t spent = 0;
+    std::int64_t seeds = 0; // of what was spent
     int deeds = 0;
+
+    bool hasSomethingToSaveFor() const { return barn().getBarnUpgradeInfo() != nullptr; }
 
 private:
     static const Rules& rules() { return RulesManager::Instance().rules(); }
@@ -188,6 +191,7 @@ private:
                               });
             }
         }
+        seeds += best ? best->productionPrice : 0;
         return best && make("seeds", {.crystals = -best->productionPrice}, [&] {
                    return FieldsManager::Instance().startGrowing(empty.front()->fieldId, *best) ==
                           FieldStartGrowResult::Success;

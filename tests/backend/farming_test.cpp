@@ -20,6 +20,7 @@
 #include "game/player/api_online.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/api_user_id.h"
+#include "game/shops/payments_manager.h"
 #include "game/social/social_auth_data.h"
 #include "support/engine_test.h"
 #include "support/long_run.h"
@@ -120,7 +121,8 @@ public:
         // The first start without a server lets crops that it knew begin anew.
         idleVisits = farmer->deeds > deedsBefore ? 0 : idleVisits + 1;
         deedsBefore = farmer->deeds;
-        EXPECT_LE(idleVisits, isClumsy ? 1 : 0) << "nothing to do on day " << day();
+        EXPECT_LE(idleVisits, isClumsy ? 1 : 0)
+            << "nothing to do on day " << dayOf(TimeUtilsMS::Now());
         pauseApplication(true);
         do {
             pass(1);
@@ -128,7 +130,9 @@ public:
         clock.pass(static_cast<double>(pause) / 1000);
         pauseApplication(false);
     }
-    std::int64_t day() const { return (TimeUtilsMS::Now() - firstDay) / TimeUtilsMS::days(1) + 1; }
+    std::int64_t dayOf(std::int64_t time) const {
+        return (time - firstDay) / TimeUtilsMS::days(1) + 1;
+    }
 
     void live(const Habits& habits, int days) {
         // He sleeps for nine hours.
@@ -196,34 +200,51 @@ TEST_F(FarmingTest, AMonthAddsUpWhateverHappens) {
     });
 }
 
-// What a player's weeks are like. Who changes the rules looks at this.
+// What a player's weeks are like. Whoever changes the rules looks at what this prints.
 TEST_F(FarmingTest, ThereIsAlwaysSomethingNewAndSomethingToSaveFor) {
+    constexpr int weeks = 8;
     for (const Habits& habits :
          std::initializer_list<Habits>{{"twice a day for ten minutes", 2, 10, 4},
                                        {"three times for half an hour", 3, 30, 9},
                                        {"five times for an hour", 5, 60, 15}}) {
+        SCOPED_TRACE(habits.name);
         LogCapture log;
         begin(1);
-        live(habits, 56);
-        std::vector<std::int64_t> times{firstDay};
+        std::int64_t bestWeek = 0;
+        for (int week = 0; week < weeks; ++week) {
+            std::int64_t before = farmer->earned - farmer->seeds;
+            live(habits, 7);
+            bestWeek = std::max(bestWeek, farmer->earned - farmer->seeds - before);
+        }
+
+        std::vector<std::int64_t> news{firstDay};
         std::string levels;
         for (const auto& [what, time] : farmer->news) {
-            times.push_back(time);
+            news.push_back(time);
         }
         for (int level = 2; farmer->news.contains(fmt::format("level {}", level)); ++level) {
-            std::int64_t time = farmer->news[fmt::format("level {}", level)] - firstDay;
-            levels += fmt::format(" {}", time / TimeUtilsMS::days(1) + 1);
+            levels += fmt::format(" {}", dayOf(farmer->news[fmt::format("level {}", level)]));
         }
-        std::ranges::sort(times);
-        std::int64_t longest = 0;
-        for (std::size_t i = 1; i < times.size(); ++i) {
-            longest = std::max(longest, times[i] - times[i - 1]);
+        std::ranges::sort(news);
+        std::int64_t longest = TimeUtilsMS::Now() - news.back();
+        for (std::size_t i = 1; i < news.size(); ++i) {
+            longest = std::max(longest, news[i] - news[i - 1]);
         }
-        fmt::print("{}:\n  farm levels on day{}\n  {} crystals earned and {} spent, {} left\n"
-                   "  {} changes, nothing new for {:.1f} days at most, the last on day {}\n",
-                   habits.name, levels, farmer->earned, farmer->spent, Holdings::now().crystals,
-                   farmer->deeds, static_cast<double>(longest) / TimeUtilsMS::days(1),
-                   (times.back() - firstDay) / TimeUtilsMS::days(1) + 1);
+        fmt::print("{}:\n"
+                   "  farm levels from 2 on reached on day{}\n"
+                   "  {} crystals earned, {} spent on seeds and {} on other things; {} a day in "
+                   "the best week\n"
+                   "  {} changes; nothing new for {:.1f} days at most\n",
+                   habits.name, levels, farmer->earned, farmer->seeds,
+                   farmer->spent - farmer->seeds, bestWeek / 7, farmer->deeds,
+                   static_cast<double>(longest) / TimeUtilsMS::days(1));
+
+        EXPECT_EQ(dayOf(farmer->news["level 2"]), 1) << "the first evening brings a new level";
+        EXPECT_LE(longest, TimeUtilsMS::days(9)) << "something new at least every nine days";
+        EXPECT_TRUE(farmer->hasSomethingToSaveFor());
+        PaymentsManager::Instance().init();
+        EXPECT_LT(bestWeek / 7, PaymentsManager::Instance().getCrystalsList().front()->quantity)
+            << "a dollar buys more than a day's work brings";
     }
 }
 

@@ -4,6 +4,7 @@
 #include "game/farm/buildings.h"
 
 #include "engine/scenes/template.h"
+#include "game/farm/barn/barn_building.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/farm_name_building.h"
@@ -39,7 +40,7 @@ constexpr std::array Kinds{
                  {{{BuildingUIType::FieldStartGrowing, &WorldRenderer::startGrowingPrefab},
                    {BuildingUIType::FieldGather, &WorldRenderer::gatherPrefab},
                    {BuildingUIType::FieldSpeedUp, &WorldRenderer::speedUpPrefab}}}},
-    BuildingKind{MapBuildingType::Barn, building<BuildingBase>},
+    BuildingKind{MapBuildingType::Barn, building<BarnBuilding>},
     BuildingKind{MapBuildingType::Factory, building<BuildingBase>},
     BuildingKind{MapBuildingType::AnimalHouse, building<BuildingBase>},
     BuildingKind{MapBuildingType::Orders, building<BuildingBase>},

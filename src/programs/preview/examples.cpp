@@ -2,6 +2,13 @@
 
 #include "framework/time/time_utils.h"
 #include "game/boosters/booster_manager.h"
+#include "game/farm/barn/barn_increase_m_pop_up.h"
+#include "game/farm/barn/barn_pop_up.h"
+#include "game/farm/barn/barn_sell_item_m_pop_up.h"
+#include "game/farm/barn/buy_something_m_pop_up.h"
+#include "game/farm/growth/farm_level_required_pop_up.h"
+#include "game/farm/growth/farm_level_up_pop_up.h"
+#include "game/farm/rules_manager.h"
 #include "game/farm/story/chest_coins_pop_up.h"
 #include "game/farm/story/choose_decor_pop_up.h"
 #include "game/farm/story/complete_day_pop_up.h"
@@ -119,6 +126,18 @@ void message(GameScene& scene, std::string layout) {
                                .message = "The hens have laid, and the cow asks for her clover."});
 }
 
+// A barn that has seen some weeks of farming.
+const Rules& fillBarn() {
+    const Rules& rules = RulesManager::Instance().rules();
+    PlayerBarn& barn = Api::Instance().currentPlayer().builder.barn;
+    barn.level = 3;
+    int quantity = 0;
+    for (const BarnProduct& product : rules.barnProducts) {
+        barn.addProduct(product.id, quantity++ % 7);
+    }
+    return rules;
+}
+
 // Pop-ups that get what they show when they open.
 const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"ChangePlayerNamePopUp",
@@ -145,6 +164,35 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
          CrystalsPopUp::createPopUp(scene);
+     }},
+    {"BarnPopUp",
+     [](GameScene& scene) {
+         fillBarn();
+         BarnPopUp::createPopUp(scene);
+     }},
+    {"BarnSellItemMPopUp",
+     [](GameScene& scene) {
+         BarnSellItemMPopUp::createPopUp(scene, *fillBarn().getProductInfo(14));
+     }},
+    {"BarnIncreaseMPopUp",
+     [](GameScene& scene) {
+         BarnIncreaseMPopUp::createPopUp(scene, *fillBarn().getBarnCapacityInfo(2));
+     }},
+    {"BuySomethingMPopUp",
+     [](GameScene& scene) {
+         BuySomethingMPopUp::createPopUp(scene, BarnProductPurchase{4, 3, 60});
+     }},
+    {"FarmLevelRequiredPopUp",
+     [](GameScene& scene) { FarmLevelRequiredPopUp::createPopUp(scene, 5); }},
+    {"FarmLevelUpPopUp",
+     [](GameScene& scene) {
+         const Rules& rules = fillBarn();
+         FarmLevelUpPopUp::createPopUp(scene, FarmLevelNextLevelInfo{5,
+                                                                     10,
+                                                                     {{},
+                                                                      {rules.getProductInfo(3)},
+                                                                      {rules.getProductInfo(9)},
+                                                                      {rules.getProductInfo(16)}}});
      }},
     {"TaskPopUp",
      [](GameScene& scene) {

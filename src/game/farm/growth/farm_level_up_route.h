@@ -1,13 +1,18 @@
 #pragma once
 
-#include "framework/signals/callbacks.h"
-#include "game/scenes/fwd.h"
+#include "game/scenes/scene_route.h"
 
 namespace game {
 
-// Celebrates a new level of the farm, which can't grow yet.
-struct FarmLevelUpRoute {
-    static void route(GameScene& /*scene*/, CallbackVoid callback) { callback(); }
+// Celebrates a new level of the farm, if there is experience for one, and lets the farm rise. Calls back
+// in any case.
+class FarmLevelUpRoute : public SceneRoute {
+public:
+    using SceneRoute::SceneRoute;
+    static void route(GameScene& scene, CallbackVoid callback);
+
+private:
+    Task<bool> celebrate();
 };
 
 } // namespace game

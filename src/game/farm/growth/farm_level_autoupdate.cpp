@@ -1,0 +1,51 @@
+#include "game/farm/growth/farm_level_autoupdate.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
+#include "engine/ui/progress_bar.h"
+#include "framework/texts/time_format.h"
+#include "game/farm/growth/experience_manager.h"
+#include "game/farm/growth/farm_level_manager.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace game {
+
+void FarmLevelAutoupdate::describe(ComponentClass& c) {
+    c.required("holder", &FarmLevelAutoupdate::holder_);
+    c.required("farmLevelLabel", &FarmLevelAutoupdate::farmLevelLabel_);
+    c.required("experienceLabel", &FarmLevelAutoupdate::experienceLabel_);
+    c.required("progress", &FarmLevelAutoupdate::progress_);
+}
+
+void FarmLevelAutoupdate::onEnable() {
+    Delegate<int> listener = bind(this, &FarmLevelAutoupdate::refresh);
+    FarmLevelManager::Instance().signalOnFarmLevelChanged.AddListener(listener);
+    ExperienceManager::Instance().signalOnExperienceUpdated.AddListener(listener);
+    refresh(0);
+}
+
+void FarmLevelAutoupdate::onDisable() {
+    Delegate<int> listener = bind(this, &FarmLevelAutoupdate::refresh);
+    FarmLevelManager::Instance().signalOnFarmLevelChanged.RemoveListener(listener);
+    ExperienceManager::Instance().signalOnExperienceUpdated.RemoveListener(listener);
+}
+
+void FarmLevelAutoupdate::refresh(int) {
+    const FarmLevelManager& farm = FarmLevelManager::Instance();
+    holder_->setActive(farm.isBuilderUnlocked());
+    farmLevelLabel_->setText(NumbersFormat::formatLongNumber(farm.farmLevel()));
+    FarmLevelInfo info = farm.getNextLevelExperience();
+    experienceLabel_->setText(
+        info.hasNextLevel
+            ? fmt::format("{}/{}", info.currentLevelExperience, info.nextLevelExperience)
+            : NumbersFormat::formatLongNumber(info.currentLevelExperience));
+    progress_->setValue(info.hasNextLevel
+                            ? static_cast<float>(info.currentLevelExperience) /
+                                  static_cast<float>(std::max(info.nextLevelExperience, 1))
+                            : 1);
+}
+
+} // namespace game

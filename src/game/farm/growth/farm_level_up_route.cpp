@@ -1,0 +1,24 @@
+#include "game/farm/growth/farm_level_up_route.h"
+
+#include "game/farm/growth/farm_level_manager.h"
+#include "game/farm/growth/farm_level_up_pop_up.h"
+
+namespace game {
+
+void FarmLevelUpRoute::route(GameScene& scene, CallbackVoid callback) {
+    if (!FarmLevelManager::Instance().isTimeToLevelUp()) {
+        callback();
+        return;
+    }
+    FarmLevelUpRoute& route = scene.route<FarmLevelUpRoute>();
+    route.start([&] { return route.celebrate(); }, [callback](bool) { callback(); });
+}
+
+Task<bool> FarmLevelUpRoute::celebrate() {
+    FarmLevelManager& farm = FarmLevelManager::Instance();
+    Task<bool> closing = FarmLevelUpPopUp::createPopUp(scene(), farm.getNextLevelInfo());
+    co_await closing;
+    co_return farm.performLevelUp();
+}
+
+} // namespace game
