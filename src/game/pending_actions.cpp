@@ -2,12 +2,19 @@
 
 #include "engine/values/process_value.h"
 #include "game/boosters/use_booster_action.h"
+#include "game/farm/animals/builder_animal_house_buy_extension_action.h"
+#include "game/farm/animals/builder_animal_house_collect_action.h"
+#include "game/farm/animals/builder_animal_house_start_producing_action.h"
 #include "game/farm/barn/builder_barn_buy_product_action.h"
 #include "game/farm/barn/builder_barn_increase_capacity_action.h"
 #include "game/farm/barn/builder_barn_sell_product_action.h"
 #include "game/farm/fields/builder_field_collect_action.h"
 #include "game/farm/fields/builder_field_start_growing_action.h"
 #include "game/farm/growth/builder_farm_level_up_action.h"
+#include "game/farm/orders/builder_order_cancel_action.h"
+#include "game/farm/orders/builder_order_collect_reward_action.h"
+#include "game/farm/orders/builder_order_create_action.h"
+#include "game/farm/orders/builder_order_send_action.h"
 #include "game/farm/story/approve_task_action.h"
 #include "game/farm/story/buy_decor_action.h"
 #include "game/farm/story/buy_new_decor_action.h"
@@ -46,36 +53,43 @@ ApiPendingActions& ApiPendingActions::Instance() { return **queue; }
 
 const PendingActionKinds& allPendingActions() {
     static const PendingActionKinds kinds{
-        newAction<LevelPassedAction>,           // 1
-        newAction<ApproveTaskAction>,           // 2
-        newAction<UseCoinsAction>,              // 3
-        newAction<BuyInnerProductAction>,       // 4
-        newAction<UseBoosterAction>,            // 5
-        newAction<DailyBonusRewardAction>,      // 6
-        newAction<UnlimitedLivesGiftAction>,    // 7
-        newAction<ChangeNicknameAction>,        // 8
-        newAction<FinishDayAction>,             // 9
-        newAction<PrizeForTaskAction>,          // 10
-        newAction<RewardedVideoAction>,         // 14
-        newAction<BuilderFieldStartGrowing>,    // 15
-        newAction<BuilderFieldCollect>,         // 16
-        newAction<BuyDecorAction>,              // 17
-        newAction<BuilderFarmLevelUpAction>,    // 18
-        newAction<BuilderBarnSellProduct>,      // 19
-        newAction<BuilderBarnIncreaseCapacity>, // 20
-        newAction<BuilderBarnBuyProduct>,       // 21
-        newAction<ChangeAvatarAction>,          // 34
-        newAction<PiggyStartEventAction>,       // 36
-        newAction<GrowUpEventStartAction>,      // 37
-        newAction<GrowUpEventGiftAction>,       // 38
-        newAction<PiggyFinishEventAction>,      // 39
-        newAction<BuyNewDecorAction>,           // 40
-        newAction<BonusCollectionStart>,        // 41
-        newAction<BonusCollectionLevelWin>,     // 42
-        newAction<BonusCollectionLevelLose>,    // 43
-        newAction<BonusCollectionOpenGift>,     // 44
-        newAction<BonusCollectionLivesRefill>,  // 45
-        newAction<StartingBoosterRewardAction>, // 46
+        newAction<LevelPassedAction>,                // 1
+        newAction<ApproveTaskAction>,                // 2
+        newAction<UseCoinsAction>,                   // 3
+        newAction<BuyInnerProductAction>,            // 4
+        newAction<UseBoosterAction>,                 // 5
+        newAction<DailyBonusRewardAction>,           // 6
+        newAction<UnlimitedLivesGiftAction>,         // 7
+        newAction<ChangeNicknameAction>,             // 8
+        newAction<FinishDayAction>,                  // 9
+        newAction<PrizeForTaskAction>,               // 10
+        newAction<RewardedVideoAction>,              // 14
+        newAction<BuilderFieldStartGrowing>,         // 15
+        newAction<BuilderFieldCollect>,              // 16
+        newAction<BuyDecorAction>,                   // 17
+        newAction<BuilderFarmLevelUpAction>,         // 18
+        newAction<BuilderBarnSellProduct>,           // 19
+        newAction<BuilderBarnIncreaseCapacity>,      // 20
+        newAction<BuilderBarnBuyProduct>,            // 21
+        newAction<BuilderAnimalHouseStartProducing>, // 27
+        newAction<BuilderAnimalHouseCollect>,        // 28
+        newAction<BuilderAnimalHouseBuyExtension>,   // 29
+        newAction<BuilderOrderCreate>,               // 30
+        newAction<BuilderOrderCancel>,               // 31
+        newAction<BuilderOrderSend>,                 // 32
+        newAction<BuilderOrderCollectReward>,        // 33
+        newAction<ChangeAvatarAction>,               // 34
+        newAction<PiggyStartEventAction>,            // 36
+        newAction<GrowUpEventStartAction>,           // 37
+        newAction<GrowUpEventGiftAction>,            // 38
+        newAction<PiggyFinishEventAction>,           // 39
+        newAction<BuyNewDecorAction>,                // 40
+        newAction<BonusCollectionStart>,             // 41
+        newAction<BonusCollectionLevelWin>,          // 42
+        newAction<BonusCollectionLevelLose>,         // 43
+        newAction<BonusCollectionOpenGift>,          // 44
+        newAction<BonusCollectionLivesRefill>,       // 45
+        newAction<StartingBoosterRewardAction>,      // 46
     };
     return kinds;
 }

@@ -2,7 +2,9 @@
 
 #include "framework/time/each_second.h"
 #include "framework/time/time_utils.h"
+#include "game/farm/animals/animal_house_manager.h"
 #include "game/farm/fields/fields_manager.h"
+#include "game/farm/orders/orders_manager.h"
 
 #include <utility>
 
@@ -12,6 +14,8 @@ void BuilderManager::init() {
     // Fields open with the farm's level.
     FarmLevelManager::Instance().init();
     FieldsManager::Instance().init();
+    AnimalHouseManager::Instance().init();
+    OrdersManager::Instance().init();
     if (!std::exchange(isTicking_, true)) {
         EachSecond::Instance().signalEachSecond.AddListener(
             [] { FieldsManager::Instance().update(TimeUtilsMS::Now()); });

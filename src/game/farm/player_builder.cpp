@@ -177,6 +177,10 @@ PlayerOrder* PlayerBuilder::getOrder(int id) {
     return id >= 0 && index < orders.size() && orders[index] ? &*orders[index] : nullptr;
 }
 
+const PlayerOrder* PlayerBuilder::getOrder(int id) const {
+    return const_cast<PlayerBuilder*>(this)->getOrder(id);
+}
+
 void PlayerBuilder::setOrder(int id, std::optional<PlayerOrder> order) {
     if (std::optional<PlayerOrder>* slot = placeAt(orders, id)) {
         *slot = std::move(order);

@@ -78,6 +78,7 @@ public:
     const PlayerAnimalHouse* getAnimalHouse(int id) const;
 
     PlayerOrder* getOrder(int id); // null for an empty slot
+    const PlayerOrder* getOrder(int id) const;
     void setOrder(int id, std::optional<PlayerOrder> order);
 
     void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
