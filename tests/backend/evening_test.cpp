@@ -244,7 +244,7 @@ TEST_F(EveningTest, IsToldAsItIsRecorded) {
     playOn(2);
     chapter("The third level is lost: he refuses to pay for more moves, tries again, and wins");
     press<ChooseLevelScene>("play");
-    playUntil([] { return levelStatus() && levelStatus()->moves() < 20; });
+    playUntil([] { return levelStatus() && levelStatus()->moves() < 28; });
     levelStatus()->setMoves(1);
     press<LoseLevelPopUp>("playOn");
     press<CoinsPacksPopUp>("close");

@@ -336,6 +336,8 @@ TEST_F(PurchaseTest, WithoutAStoreNobodyPays) {
     platform().store = std::make_shared<Store>();
     Task<bool> buying =
         purchaseInStore(scene(), *PaymentsManager::Instance().getInAppProduct("coins_10"), {});
+    EXPECT_TRUE(buying.isRunning()) << "he reads why";
+    shown<MessagePopUp>().hideInitiated();
     arrive();
     EXPECT_FALSE(buying.result());
     EXPECT_TRUE(synchronised().pendingPayments.empty());

@@ -33,6 +33,15 @@ public:
     // Loading takes as many frames on a busy machine as on an idle one.
     StartedGame() { clock.setStopwatchStep(0.0001); }
 
+    // A test that provokes an error looks for it, and clears the log.
+    ~StartedGame() override {
+        for (const LogCapture::Line& line : log.lines()) {
+            if (line.level == LogLevel::Error) {
+                ADD_FAILURE() << "unexpected error: " << line.text;
+            }
+        }
+    }
+
     // From the files that an earlier start left. Answers how many seconds it took.
     double startGame() {
         openGame();

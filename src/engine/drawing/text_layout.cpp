@@ -33,6 +33,11 @@ bool opensLine(char32_t c) {
                .find(c) == std::u32string_view::npos;
 }
 
+// Nor may what opens a quotation or a bracket be left behind.
+bool endsLine(char32_t c) {
+    return std::u32string_view(U"「『（【〔《〈«“‘([¿¡").find(c) == std::u32string_view::npos;
+}
+
 } // namespace
 
 void TextLayout::read(std::string_view text, const TextStyle& style) {
@@ -99,7 +104,8 @@ void TextLayout::arrange(std::string_view text, const TextStyle& style, float wi
             x = 0;
             continue;
         }
-        if (i > first && isIdeograph(c) && opensLine(c)) {
+        bool isAfterOpening = i > first && !endsLine(letters_[i - 1].character);
+        if (i > first && isIdeograph(c) && opensLine(c) && !isAfterOpening) {
             breakAt = i;
         }
         if (width > 0 && c != ' ' && i > first && x + letters_[i].advance > width + tolerance) {
@@ -115,7 +121,8 @@ void TextLayout::arrange(std::string_view text, const TextStyle& style, float wi
         }
         x += letters_[i].advance;
         bool isBeforeMark = i + 1 < letters_.size() && !opensLine(letters_[i + 1].character);
-        if ((c == ' ' && !isBeforeMark) || c == '-' || isIdeograph(c)) {
+        bool isBetweenWords = (c == ' ' && !isAfterOpening) || (isIdeograph(c) && endsLine(c));
+        if ((isBetweenWords && !isBeforeMark) || c == '-') {
             breakAt = i + 1;
         }
     }

@@ -92,7 +92,9 @@ bool JavaMethod::tryCall(const std::string& className, const std::string& name,
         return true;
     } catch (const JavaMethodMissing& missing) {
         if (found->missing.insert(missing.what()).second) {
-            logWarning(missing.what());
+            // Not every build has every plug-in. One that has lost a method is another matter.
+            bool hasPlugIn = found->classes[className];
+            log(hasPlugIn ? LogLevel::Warning : LogLevel::Info, missing.what());
         }
     } catch (...) {
         logFailure(std::current_exception());

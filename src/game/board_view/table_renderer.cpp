@@ -14,6 +14,9 @@ namespace game {
 
 namespace {
 
+// What covers a screen goes on beyond it, since the window may grow meanwhile.
+constexpr float beyondScreen = 2000;
+
 // The neighbours of a position, as they are drawn.
 enum Side : unsigned {
     Up = 1,
@@ -197,11 +200,13 @@ void TableRenderer::createInvertedTable(const Table& newTable, int cellWidth,
                                         const Widget& scene_background,
                                         const BasicAnimation& basic_animation) {
     Box board = coverBoard(newTable, cellWidth, show_points, scene_background, basic_animation);
-    auto width = static_cast<float>(scene_background.width());
-    auto height = static_cast<float>(scene_background.height());
-    for (const Box& strip :
-         {Box{0, 0, board.left, height}, Box{board.left, 0, board.right, board.bottom},
-          Box{board.left, board.top, board.right, height}, Box{board.right, 0, width, height}}) {
+    Box all{-beyondScreen, -beyondScreen,
+            static_cast<float>(scene_background.width()) + beyondScreen,
+            static_cast<float>(scene_background.height()) + beyondScreen};
+    for (const Box& strip : {Box{all.left, all.bottom, board.left, all.top},
+                             Box{board.left, all.bottom, board.right, board.bottom},
+                             Box{board.left, board.top, board.right, all.top},
+                             Box{board.right, all.bottom, all.right, all.top}}) {
         drawFiller(TableTextures::TutorialFill, strip);
     }
 }
@@ -211,10 +216,10 @@ void TableRenderer::createInvertedTableForBoosterUsage(const Table& newTable, in
                                                        const Widget& sceneBackground,
                                                        const BasicAnimation& basicAnimation,
                                                        const Widget* boosterSprite) {
-    constexpr float over = 5; // beyond the edges of the screen
     Box board = coverBoard(newTable, cellWidth, showPoints, sceneBackground, basicAnimation);
-    Box screen{-over, -over, static_cast<float>(sceneBackground.width()) + over,
-               static_cast<float>(sceneBackground.height()) + over};
+    Box screen{-beyondScreen, -beyondScreen,
+               static_cast<float>(sceneBackground.width()) + beyondScreen,
+               static_cast<float>(sceneBackground.height()) + beyondScreen};
     std::vector<Box> strips{{board.left, screen.bottom, board.right, board.bottom},
                             {board.left, board.top, board.right, screen.top}};
     Box button;

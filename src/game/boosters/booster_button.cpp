@@ -5,6 +5,8 @@
 #include "engine/ui/sprite_widget.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/boosters/booster_manager.h"
+#include "game/player/game_story.h"
+#include "game/player/level_manager.h"
 #include "game/scenes/widgets/gg_button.h"
 
 namespace game {
@@ -14,6 +16,8 @@ void BoosterButton::describe(ComponentClass& c) {
     c.required("quantityLabel", &BoosterButton::quantityLabel_);
     c.required("button", &BoosterButton::button_);
     c.optional("boosterModeStateLayout", &BoosterButton::boosterModeStateLayout);
+    c.optional("lockedIcon", &BoosterButton::lockedIcon_);
+    c.optional("buyMark", &BoosterButton::buyMark_);
     c.optional("checkPlace", &BoosterButton::checkPlace_);
     c.optional("simpleCounterPlace", &BoosterButton::simpleCounterPlace_);
     c.optional("quantityPlace", &BoosterButton::quantityPlace_);
@@ -41,24 +45,64 @@ BoosterButton* BoosterButton::createStatic(const ChildPrefab& place, Booster boo
 void BoosterButton::setBooster(Booster booster) {
     booster_ = booster;
     iconSprite_->setSprite(GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(booster)));
+    if (lockedIcon_) {
+        lockedIcon_->setSprite(iconSprite_->sprite());
+    }
 }
 
 void BoosterButton::setQuantity(int quantity) {
     if (!is_unlimited_) {
         quantity_ = quantity;
         quantityLabel_->setText(std::to_string(quantity));
+        showState();
+    }
+}
+
+bool BoosterButton::isLocked() const {
+    int level = 0;
+    switch (booster_) {
+    case Booster::Bomb:
+        level = GameStory::BombLevel;
+        break;
+    case Booster::Stripes:
+        level = GameStory::StripedLevel;
+        break;
+    case Booster::Start_BombStripe:
+        level = GameStory::StartBombStripeLevel;
+        break;
+    case Booster::Start_Super:
+        level = GameStory::StartSuperLevel;
+        break;
+    case Booster::Start_Moves5:
+        level = GameStory::StartMoves5Level;
+        break;
+    }
+    return quantity_ == 0 && !is_unlimited_ && LevelManager::Instance().playerNextLevel() < level;
+}
+
+void BoosterButton::showState() {
+    button_->setIsEnabled(enabled_ && !isLocked());
+    if (boosterModeStateLayout) {
+        boosterModeStateLayout.setState(isLocked() ? BoosterMode::Disabled
+                                                   : BoosterMode::NormalBooster);
+    }
+    if (buyMark_ && simpleCounterPlace_) {
+        bool isMissing = quantity_ == 0 && !is_unlimited_;
+        buyMark_->setActive(isMissing && !is_checked_);
+        simpleCounterPlace_->object().setActive(!isMissing && !is_checked_);
     }
 }
 
 void BoosterButton::setIsEnabled(bool enabled) {
     enabled_ = enabled;
-    button_->setIsEnabled(enabled);
+    button_->setIsEnabled(enabled && !isLocked());
 }
 
 void BoosterButton::makeUnlimited() {
     is_unlimited_ = true;
     setIsEnabled(true);
     quantityLabel_->setText("∞");
+    showState();
 }
 
 void BoosterButton::setCheckboxChecked(bool checked) {
@@ -67,6 +111,7 @@ void BoosterButton::setCheckboxChecked(bool checked) {
         checkPlace_->object().setActive(checked);
         simpleCounterPlace_->object().setActive(!checked);
         quantityPlace_->object().setActive(!checked);
+        showState();
     }
 }
 
@@ -77,9 +122,7 @@ void BoosterButton::onStart() {
     if (!is_checked_ && checkPlace_) {
         checkPlace_->object().setActive(false);
     }
-    if (boosterModeStateLayout) {
-        boosterModeStateLayout.setState(BoosterMode::NormalBooster);
-    }
+    showState();
 }
 
 void BoosterButtonAutoupdate::describe(ComponentClass& c) { c.needs<BoosterButton>(); }

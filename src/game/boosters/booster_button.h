@@ -7,7 +7,8 @@
 
 namespace game {
 
-// Shows a booster and how many there are, and can be pressed.
+// Shows a booster and how many there are, and can be pressed. One that isn't there can be bought, which
+// a plus tells; but until the level that explains it, it is locked.
 class BoosterButton final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -37,8 +38,12 @@ public:
 
 private:
     void onStart() override;
+    bool isLocked() const;
+    void showState();
 
     Ref<SpriteWidget> iconSprite_;
+    Ref<SpriteWidget> lockedIcon_;
+    Ref<Object> buyMark_;
     Ref<Label> quantityLabel_;
     Ref<Widget> checkPlace_;
     Ref<Widget> simpleCounterPlace_;

@@ -10,8 +10,8 @@ namespace game {
 
 namespace {
 
-constexpr float growSeconds = 0.4f;
-constexpr float waitSeconds = 0.3f; // for the other to shrink
+constexpr float growSeconds = 0.25f;
+constexpr float waitSeconds = 0.15f; // for the box to shrink
 
 } // namespace
 
@@ -45,14 +45,11 @@ void SettingsPanel::showOpenSettingPanel() {
     isOpen_ = true;
     stopMoving();
     openButton_->setIsEnabled(false);
-    closeButton_->setIsEnabled(false);
+    closeButton_->setIsEnabled(true);
     hiddenPart_->object().setActive(true);
     hiddenPart_->setAlphaWidget(1);
     hiddenPart_->setScale({0, 0});
-    tween_->runAction(hiddenPart_,
-                      DelayTime(waitSeconds)
-                          ->then(Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1)))
-                          ->then(CallFunc([this] { closeButton_->setIsEnabled(true); })));
+    tween_->runAction(hiddenPart_, Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1)));
     tween_->runAction(openButtonTweenable_, Ease(Easing::EaseInBack(), ScaleTo(growSeconds, 0)));
 }
 

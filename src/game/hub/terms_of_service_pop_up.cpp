@@ -4,6 +4,7 @@
 #include "framework/device/application_package.h"
 #include "framework/texts/translation.h"
 #include "game/player/build_settings.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/widgets/candy_label.h"
 
 namespace game {
@@ -24,17 +25,21 @@ void TermsOfServicePopUp::onStart() {
     stateLayout_.setState(Mode::Terms);
     labelTermsOfService_->setText("[u]" + Translation::_("Terms of Service") + "[/u]");
     labelPrivacyPolicy_->setText("[u]" + Translation::_("Privacy Policy") + "[/u]");
-    // A build that names no page has nothing to open.
-    labelTermsOfService_->object().setActive(!BuildSettings::get().termsOfUseUrl.empty());
-    labelPrivacyPolicy_->object().setActive(!BuildSettings::get().privacyPolicyUrl.empty());
 }
 
-void TermsOfServicePopUp::onTermsClick() {
-    IsPackageInstalled::openUrl(BuildSettings::get().termsOfUseUrl);
-}
+void TermsOfServicePopUp::onTermsClick() { read(BuildSettings::get().termsOfUseUrl, "TermsPopUp"); }
 
 void TermsOfServicePopUp::onPrivacyClick() {
-    IsPackageInstalled::openUrl(BuildSettings::get().privacyPolicyUrl);
+    read(BuildSettings::get().privacyPolicyUrl, "PrivacyPopUp");
+}
+
+// A build that names no page has the text in the game.
+void TermsOfServicePopUp::read(const std::string& url, const char* ownText) {
+    if (url.empty()) {
+        MessagePopUp::createPopUp(*parentScene(), ownText, {});
+    } else {
+        IsPackageInstalled::openUrl(url);
+    }
 }
 
 } // namespace game

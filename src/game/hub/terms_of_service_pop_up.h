@@ -19,6 +19,7 @@ private:
     void onReconsider() { stateLayout_.setState(Mode::Terms); }
     void onTermsClick();
     void onPrivacyClick();
+    void read(const std::string& url, const char* ownText);
 
     StateLayoutOf<Mode> stateLayout_;
     Ref<CandyLabel> labelTermsOfService_;

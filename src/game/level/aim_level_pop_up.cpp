@@ -2,8 +2,13 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/texts/translation.h"
+#include "framework/tweens/tween_manager.h"
+#include "game/assets/global_icon_storage.h"
 #include "match3/board/level/level_info.h"
+
+#include <algorithm>
 
 namespace game {
 
@@ -16,8 +21,6 @@ const char* textFor(AimLevelPopUp::Mode mode, bool isBoss) {
                       : "You should feed all the animals!";
     case AimLevelPopUp::Mode::WinLevel:
         return isBoss ? "The fox has run away!" : "You have completed all orders!";
-    case AimLevelPopUp::Mode::Quit:
-        return "You pressed the quit button";
     }
     return "";
 }
@@ -27,6 +30,7 @@ const char* textFor(AimLevelPopUp::Mode mode, bool isBoss) {
 void AimLevelPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
     c.required("description", &AimLevelPopUp::description_);
+    c.required("aims", &AimLevelPopUp::aims_);
 }
 
 bool AimLevelPopUp::createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose) {
@@ -43,12 +47,39 @@ void AimLevelPopUp::init(const Params& params) {
     std::shared_ptr<LevelInfo> level = params.level->levelInfo();
     bool isBoss = level && level->tasks && level->tasks->multitask;
     description_->setText(Translation::_(textFor(params.status, isBoss)));
+    std::size_t count = std::min(params.aims.size(), aims_.size());
+    for (std::size_t i = 0; i < aims_.size(); ++i) {
+        Object& aim = aims_[i]->object();
+        aim.setActive(i < count);
+        if (i < count) {
+            constexpr float distance = 190;
+            float fromMiddle = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+            aim.setLocalPosition({fromMiddle * distance, aim.localPosition().y});
+            aims_[i]->setSprite(
+                GlobalIconStorage::Instance().aimIcons.getIcon(params.aims[i].icon));
+            aimPlaces_.push_back(params.aims[i].place);
+        }
+    }
     closeSoon();
 }
 
 Task<> AimLevelPopUp::closeSoon() {
-    co_await seconds(2.2);
+    co_await seconds(1.5);
+    flyAims();
+    co_await seconds(0.7);
     hideInitiated();
+}
+
+void AimLevelPopUp::flyAims() {
+    UTweenManager& tween = object().findOrAdd<UTweenManager>();
+    for (std::size_t i = 0; i < aimPlaces_.size(); ++i) {
+        Object& aim = aims_[i]->object();
+        Ref<UTweenable> node = &aim.findOrAdd<UTweenable>();
+        Vec2 target = aim.parent()->pointToLocal(aimPlaces_[i]).xy();
+        tween.runAction(node, Ease(Easing::EaseIn(), MoveTo(0.6f, target)));
+        tween.runAction(node, ScaleTo(0.15f, 1.2f)->then(ScaleTo(0.45f, 0.7f)));
+        tween.runAction(node, DelayTime(0.55f)->then(FadeToWidget(0.1f, 0)));
+    }
 }
 
 } // namespace game

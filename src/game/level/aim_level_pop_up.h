@@ -1,21 +1,30 @@
 #pragma once
 
 #include "engine/frame/task.h"
+#include "engine/values/vector.h"
 #include "game/scenes/pop_up.h"
 
 #include <memory>
+#include <string>
+#include <vector>
 
 namespace game {
 
-// Tells for a moment what a level asks, or how it ended, and goes by itself.
+// Tells for a moment what a level asks, or how it ended, and goes by itself. What is asked for flies from
+// there to whoever wants it.
 class AimLevelPopUp final : public PopUp {
 public:
     static void describe(ComponentClass& c);
 
-    enum class Mode { OpenLevel = 0, Quit = 3, WinLevel = 4 };
+    enum class Mode { OpenLevel = 0, WinLevel = 4 };
     struct Params {
         std::shared_ptr<const ILevelInfoExtra> level;
         Mode status = Mode::OpenLevel;
+        struct Aim {
+            std::string icon;
+            Vec3 place; // where it is shown in the level
+        };
+        std::vector<Aim> aims{};
     };
     // The callback comes when the player goes on, however that happens.
     static bool createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose);
@@ -23,8 +32,11 @@ public:
 private:
     void init(const Params& params);
     Task<> closeSoon();
+    void flyAims();
 
     Ref<Label> description_;
+    std::vector<Ref<SpriteWidget>> aims_;
+    std::vector<Vec3> aimPlaces_;
 };
 
 } // namespace game

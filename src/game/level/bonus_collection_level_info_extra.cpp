@@ -7,6 +7,7 @@
 #include "game/path/bonus_collection_manager.h"
 #include "game/scenes/widgets/girl_end_level.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -21,6 +22,11 @@ BonusCollectionLevelInfoExtra::BonusCollectionLevelInfoExtra(int bonusLevelId,
 std::string BonusCollectionLevelInfoExtra::getLevelPopUpTitle() const {
     return Translation::_("Level {count}", {{"count", std::to_string(bonusLevelId_)}}) + "/" +
            std::to_string(PlayerBonusCollection::LEVELS);
+}
+
+// The path has lives of its own, and takes one at the level's end.
+std::optional<int> BonusCollectionLevelInfoExtra::getLivesAfterLoss() const {
+    return std::max(BonusCollectionManager::Instance().getRemainingLives() - 1, 0);
 }
 
 void BonusCollectionLevelInfoExtra::openNextSceneOnWin(LevelScene& /*scene*/, int score) const {

@@ -15,6 +15,7 @@ public:
     bool canBeHard() const override { return false; }
     int getDisplayedLevelId() const override { return bonusLevelId_; }
     std::string getLevelPopUpTitle() const override; // "Level 3/8"
+    std::optional<int> getLivesAfterLoss() const override;
     void openNextSceneOnWin(LevelScene& scene, int score) const override;
     void openNextSceneOnQuit(LevelScene& scene) const override;
     void openNextSceneOnLose(LevelScene& scene) const override;

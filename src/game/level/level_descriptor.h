@@ -5,6 +5,7 @@
 #include "match3/board/level/level_info.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace game {
@@ -30,6 +31,9 @@ public:
     // the level.
     LoadingTaskPtr getGroundLoadingTask() const;
     std::shared_ptr<const Sprite> getLevelBackground() const;
+
+    // How many lives the player has when the level is lost or left. Nothing when it costs none.
+    virtual std::optional<int> getLivesAfterLoss() const = 0;
 
     // They leave the level.
     virtual void openNextSceneOnWin(LevelScene& scene, int score) const = 0;

@@ -1,6 +1,7 @@
 #include "game/level/level_scene.h"
 
 #include "engine/drawing/screen.h"
+#include "engine/input/input.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/ui/panel.h"
@@ -21,6 +22,7 @@
 #include "game/level/booster_panel.h"
 #include "game/level/booster_pulse.h"
 #include "game/level/end_level_scene.h"
+#include "game/level/leave_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/level/more_moves_route.h"
 #include "game/level/piggy_bank.h"
@@ -43,6 +45,15 @@
 #include <utility>
 
 namespace game {
+
+namespace {
+
+bool isAnythingPressed() {
+    return input().mouseButton().down ||
+           std::ranges::count(input().touches(), TouchPhase::Began, &Touch::phase) > 0;
+}
+
+} // namespace
 
 void LevelScene::describe(ComponentClass& c) {
     c.required("board", &LevelScene::board_);
@@ -167,6 +178,9 @@ void LevelScene::onUpdate() {
     if (game_ && fittedTo_ != screen().size && !object().findInChildren<Tutorial>()) {
         fitChangedScreen();
     }
+    if (game_ && game_->gameRunner.bonus_score_added && isAnythingPressed()) {
+        board_->hurry();
+    }
 }
 
 void LevelScene::onStartFullyVisible() {
@@ -175,8 +189,14 @@ void LevelScene::onStartFullyVisible() {
         startPlay();
         return;
     }
-    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::OpenLevel},
-                               bind(this, &LevelScene::startPlay));
+    AimLevelPopUp::Params wanted{params_.level, AimLevelPopUp::Mode::OpenLevel};
+    const AimList& aims = *game_->game_status->tasks;
+    for (const auto& aim : aims.activeAims) {
+        if (!aims.multitask) {
+            wanted.aims.push_back({aim->getIconName(), panel_->aims->getAimPosition(aim->slotId)});
+        }
+    }
+    AimLevelPopUp::createPopUp(*this, wanted, bind(this, &LevelScene::startPlay));
     SoundManager::playEffect(soundStart_);
     SoundManager::pauseBackgroundMusic();
     EachSecond::waitSecondsInObject(*this, soundStart_ ? soundStart_->length * 0.7f : 0,
@@ -363,6 +383,8 @@ Task<> LevelScene::showSkipButton() {
     if (!game_->game_status->areAimsCollected() || std::exchange(isSkipOffered_, true)) {
         co_return;
     }
+    boosterPanel_->object().setActive(
+        false); // they are of no more use, and "Skip" takes their place
     co_await seconds(1);
     Panel& panel = *skipButton_->object().findInParents<Panel>();
     panel.setDepth(NextDepth());
@@ -387,27 +409,31 @@ Task<> LevelScene::lose(bool isBoardDead) {
     if (co_await offering) {
         isOver_ = false;
         unblockUI();
-    } else {
-        AnalyticsManager::Instance().logLevelLose(*params_.level,
-                                                  AnalyticsManager::LoseType::NoMoves);
-        params_.level->openNextSceneOnLose(*this);
+        co_return;
     }
+    Task<> leaving = takeLeave(LifeLostPopUp::Mode::OutOfMoves);
+    co_await leaving;
+    AnalyticsManager::Instance().logLevelLose(*params_.level, AnalyticsManager::LoseType::NoMoves);
+    params_.level->openNextSceneOnLose(*this);
 }
 
 Task<> LevelScene::quit() {
-    if (std::exchange(isOver_, true)) {
+    settings_->hideSettingsPanel();
+    Task<bool> asking = LeaveLevelPopUp::createPopUp(*this, params_.level->getLivesAfterLoss());
+    if (!co_await asking || std::exchange(isOver_, true)) {
         co_return;
     }
-    settings_->hideSettingsPanel();
     blockUI();
     SoundManager::playEffect(soundLose_);
     game_->input.stopTrackingTouch();
-    AwaitableCallback<> announced;
-    AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::Quit}, announced);
-    Task<> announcing = announced.Wait();
-    co_await announcing;
+    Task<> leaving = takeLeave(LifeLostPopUp::Mode::SeeYou);
+    co_await leaving;
     AnalyticsManager::Instance().logLevelLose(*params_.level, AnalyticsManager::LoseType::Quit);
     params_.level->openNextSceneOnQuit(*this);
+}
+
+Task<> LevelScene::takeLeave(LifeLostPopUp::Mode mode) {
+    return LifeLostPopUp::show(*this, {mode, params_.level->getLivesAfterLoss()});
 }
 
 void LevelScene::openEndLevel(LevelEndType endType, int score) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/values/vector.h"
+#include "game/level/life_lost_pop_up.h"
 #include "game/scenes/game_scene.h"
 #include "match3/board/host/booster.h"
 
@@ -82,6 +83,7 @@ private:
     void onSkipClick();
     Task<> lose(bool isBoardDead);
     Task<> quit();
+    Task<> takeLeave(LifeLostPopUp::Mode mode);
 
     Params params_;
     std::shared_ptr<ShuffleMatch3Core> game_;

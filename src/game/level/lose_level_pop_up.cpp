@@ -7,6 +7,7 @@
 #include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "framework/time/time_utils.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/level/level_descriptor.h"
 #include "game/path/bonus_collection_manager.h"
@@ -38,6 +39,8 @@ void LoseLevelPopUp::describe(ComponentClass& c) {
     c.required("uLivesLabel", &LoseLevelPopUp::uLivesLabel_);
     c.required("aimIcons", &LoseLevelPopUp::aimIcons_);
     c.required("aimAmounts", &LoseLevelPopUp::aimAmounts_);
+    c.required("secondsLeft", &LoseLevelPopUp::secondsLeft_);
+    c.required("secondsLabel", &LoseLevelPopUp::secondsLabel_);
     c.required("buttonPlayOn", &LoseLevelPopUp::buttonPlayOn_);
     c.required("buttonPlayOnFree", &LoseLevelPopUp::buttonPlayOnFree_);
     c.required("buttonWatchVideo", &LoseLevelPopUp::buttonWatchVideo_);
@@ -124,6 +127,7 @@ void LoseLevelPopUp::onStart() {
     if (isGift_) {
         popUpBackground->hideCloseButton();
     }
+    setTitle(Translation::_("So close!"));
     countDown();
 }
 
@@ -138,13 +142,15 @@ void LoseLevelPopUp::onPopUpFullyVisible() {
     }
 }
 
-// Gives a moment to think it over. Nothing happens at its end.
+// Gives a moment to think it over. The offer stays when it has passed.
 Task<> LoseLevelPopUp::countDown() {
-    for (int left = 15; left >= 0; --left) {
-        setTitle(std::to_string(left));
+    for (int left = 15; left > 0; --left) {
+        secondsLabel_->setText(std::to_string(left));
         co_await seconds(1);
     }
-    setTitle(Translation::_("So close!"));
+    secondsLabel_->setText("0");
+    object().findOrAdd<UTweenManager>().runAction(&secondsLeft_->findOrAdd<UTweenable>(),
+                                                  FadeToWidget(0.5f, 0));
 }
 
 // The first of each kind, as far as there are places.

@@ -83,6 +83,8 @@ private:
     Ref<Label> uLivesLabel_;
     std::vector<Ref<SpriteWidget>> aimIcons_;
     std::vector<Ref<Label>> aimAmounts_;
+    Ref<Object> secondsLeft_;
+    Ref<Label> secondsLabel_;
     Ref<CandyButton> buttonPlayOn_;
     Ref<CandyButton> buttonPlayOnFree_;
     Ref<CandyButton> buttonWatchVideo_;

@@ -4,6 +4,7 @@
 #include "game/level/end_level_scene.h"
 #include "game/level/level_scene.h"
 #include "game/level/score_panel.h"
+#include "game/lives/life_manager.h"
 #include "game/scenes/widgets/girl_end_level.h"
 
 namespace game {
@@ -16,6 +17,12 @@ MainLevelInfoExtra::MainLevelInfoExtra(std::shared_ptr<LevelInfo> level,
 std::string MainLevelInfoExtra::getLevelPopUpTitle() const {
     return Translation::_(isHard() ? "Hard Level {count}" : "Level {count}",
                           {{"count", std::to_string(getDisplayedLevelId())}});
+}
+
+// It was taken when the level began.
+std::optional<int> MainLevelInfoExtra::getLivesAfterLoss() const {
+    const LifeManager& lives = LifeManager::Instance();
+    return lives.isUnlimitedLives() ? std::nullopt : std::optional(lives.lifeQuantity());
 }
 
 void MainLevelInfoExtra::openNextSceneOnWin(LevelScene& scene, int score) const {

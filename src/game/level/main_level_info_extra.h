@@ -11,6 +11,7 @@ public:
 
     LevelAssistanceType assistanceType() const override { return assistanceType_; }
     std::string getLevelPopUpTitle() const override;
+    std::optional<int> getLivesAfterLoss() const override;
     void openNextSceneOnWin(LevelScene& scene, int score) const override;
     void openNextSceneOnQuit(LevelScene& scene) const override;
     void openNextSceneOnLose(LevelScene& scene) const override;

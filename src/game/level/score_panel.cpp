@@ -20,6 +20,7 @@ namespace game {
 void ScorePanel::describe(ComponentClass& c) {
     c.required("labelLevelId", &ScorePanel::labelLevelId_);
     c.required("labelMoves", &ScorePanel::labelMoves_);
+    c.required("arrivingMoves", &ScorePanel::arrivingMoves_);
     c.required("aims", &ScorePanel::aims);
     c.required("plus5", &ScorePanel::plus5_);
     c.required("labelScore", &ScorePanel::labelScore);
@@ -51,7 +52,53 @@ void ScorePanel::init(std::shared_ptr<GameStatus> status, int displayedLevelId) 
     coinsSprite_->object().setActive(false);
 }
 
-void ScorePanel::updateMoves() { labelMoves_->setText(std::to_string(game_status_->moves())); }
+void ScorePanel::updateMoves() {
+    if (areMovesArriving_) {
+        return;
+    }
+    int moves = game_status_->moves();
+    if (shownMoves_ && moves > *shownMoves_) {
+        welcomeMoves();
+    } else {
+        showMoves(moves);
+    }
+}
+
+void ScorePanel::showMoves(int moves) {
+    shownMoves_ = moves;
+    labelMoves_->setText(std::to_string(moves));
+}
+
+// New moves fly from the middle of the screen to the others, which are counted up then.
+Task<> ScorePanel::welcomeMoves() {
+    constexpr int movesOfPicture = 5;
+    areMovesArriving_ = true;
+    UTweenManager& tween = object().findOrAdd<UTweenManager>();
+    if (game_status_->moves() - *shownMoves_ == movesOfPicture) {
+        Ref<UTweenable> flying = &arrivingMoves_->object().findOrAdd<UTweenable>();
+        Object& panel = *arrivingMoves_->object().parent();
+        arrivingMoves_->object().setActive(true);
+        flying->setPosition(panel.pointToLocal({}).xy());
+        flying->setScale({0, 0});
+        Vec2 target = panel.pointToLocal(labelMoves_->object().worldPosition()).xy();
+        tween.runAction(flying, Ease(Easing::EaseOutBack(), ScaleTo(0.4f, 1.5f))
+                                    ->then(DelayTime(0.2f))
+                                    ->then(ScaleTo(0.5f, 0.6f)));
+        tween.runAction(flying,
+                        DelayTime(0.6f)->then(Ease(Easing::EaseIn(), MoveTo(0.5f, target))));
+        co_await seconds(1.1);
+        arrivingMoves_->object().setActive(false);
+    }
+    Ref<UTweenable> number = &labelMoves_->object().findOrAdd<UTweenable>();
+    while (*shownMoves_ < game_status_->moves()) {
+        showMoves(*shownMoves_ + 1);
+        tween.stopAllActions(number);
+        tween.runAction(number, ScaleTo(0.05f, 1.25f)->then(ScaleTo(0.1f, 1)));
+        co_await seconds(0.12);
+    }
+    areMovesArriving_ = false;
+    updateMoves(); // some may have been used meanwhile
+}
 
 void ScorePanel::updateScore() {
     labelScore->setText(NumbersFormat::formatLongNumber(game_status_->score()));

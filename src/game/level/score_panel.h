@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
 #include "framework/signals/signals.h"
 #include "game/fwd.h"
 
 #include <memory>
+#include <optional>
 
 namespace game {
 
@@ -41,11 +43,14 @@ public:
 
 private:
     void updateMoves();
+    void showMoves(int moves);
+    Task<> welcomeMoves();
     void updateScore();
     void showScore();
 
     Ref<Label> labelLevelId_;
     Ref<Label> labelMoves_;
+    Ref<SpriteWidget> arrivingMoves_;
     Ref<Widget> plus5_;
     Ref<SpriteWidget> coinsSprite_;
     Ref<Panel> backPanel_;
@@ -53,6 +58,8 @@ private:
     Ref<Widget> duringPlay_; // all that makes room
     std::shared_ptr<const SoundClip> basicScoreAdded_;
     std::shared_ptr<GameStatus> game_status_;
+    std::optional<int> shownMoves_;
+    bool areMovesArriving_ = false;
 };
 
 } // namespace game

@@ -1,5 +1,6 @@
 #include "game/scenes/pop_up_holder.h"
 
+#include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
@@ -43,6 +44,7 @@ void PopUpHolder::onStart() {
     if (hideStarted_) {
         return;
     }
+    startedAt_ = gameClock().gameTime();
     fitScreen();
     auto& node = object().findOrAdd<UTweenable>();
     place_ = node.getPosition();
@@ -51,10 +53,15 @@ void PopUpHolder::onStart() {
         node.setAlphaWidget(0);
         play(FadeToWidget(0.4f, 1), arrived);
     } else {
-        node.setPosition(place_ - outside());
-        play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), arrived);
+        Vec2 scale = node.getScale();
+        node.setScale(scale * 0.92f);
+        node.setAlphaWidget(0);
+        object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(0.12f, 1));
+        play(Ease(Easing::EaseOutBack(), ScaleTo(0.35f, scale)), arrived);
     }
 }
+
+bool PopUpHolder::isNew() const { return gameClock().gameTime() - startedAt_ < 0.3; }
 
 void PopUpHolder::hide(CallbackVoid done) {
     if (std::exchange(hideStarted_, true)) {

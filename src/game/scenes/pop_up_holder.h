@@ -8,14 +8,17 @@
 
 namespace game {
 
-// The moving part of a pop-up, on which everything but the dark overlay stands. It flies in when the
-// pop-up starts.
+// The moving part of a pop-up, on which everything but the dark overlay stands. It unfolds where it will
+// stay, so that each button can be pressed at its place from the start.
 class PopUpHolder final : public Component {
 public:
     static void describe(ComponentClass& c);
 
     // Flies out, and then calls.
     void hide(CallbackVoid done);
+
+    // Too new to be what a press was meant for: the second half of a double press comes so soon.
+    bool isNew() const;
 
     SignalVoid signalOnMoveInFinished;
     bool coversScreen = false; // and so fades instead of moving
@@ -30,6 +33,7 @@ private:
     Vec2 outside() const;
 
     Vec2 place_;
+    double startedAt_ = 0;
     bool hideStarted_ = false;
 };
 

@@ -3,12 +3,12 @@
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
 #include "framework/signals/awaitable_callback.h"
-#include "framework/texts/translation.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/player/api_pending_actions.h"
 #include "game/sales/sale_manager.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/shops/process_pending_payments_route.h"
 
 namespace game {
@@ -16,7 +16,10 @@ namespace game {
 Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseReferer referer) {
     std::shared_ptr<Store> store = platform().store;
     if (!store->isAvailable()) {
-        scene.showToast(Translation::_("There is no store on this device"));
+        AwaitableCallback<> read;
+        MessagePopUp::createPopUp(scene, "NoStorePopUp", {.onClose = read, .onButtonClick = read});
+        Task<> reading = read.Wait();
+        co_await reading;
         co_return false;
     }
     AnalyticsManager::Instance().logRealMoneyPaymentInitiated(product, referer);

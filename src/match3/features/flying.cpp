@@ -3,7 +3,7 @@
 #include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/base/layers_algorithm_extension.h"
-#include "match3/features/base/replacement.h"
+#include "match3/features/replacement.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "match3/features/mystery_cell.h"
 
-#include "match3/features/base/replacement.h"
+#include "match3/features/replacement.h"
 
 namespace match3 {
 

@@ -23,38 +23,42 @@ constexpr float probability = 0.2F;
 
 // Either all special pieces of a colour, or the feature's piece.
 struct Supply {
+    int type;
     const int* color = nullptr;
     AutoCreateFruitsFeature* feature = nullptr;
 };
 
-// By FruitSpawnType, from 1.
 constexpr Supply supplies[] = {
-    {.color = &StandartFruitColor::Blue},
-    {.color = &StandartFruitColor::Red},
-    {.color = &StandartFruitColor::Green},
-    {.color = &StandartFruitColor::Orange},
-    {.color = &StandartFruitColor::Violet},
-    {.color = &StandartFruitColor::Yellow},
-    {.feature = &SpiralFeature},
-    {.feature = &MysteryCellFeature},
-    {.feature = &Collect1Feature},
-    {.feature = &Collect2Feature},
+    {.type = FruitSpawnType::SPAWN_BLUE, .color = &StandartFruitColor::Blue},
+    {.type = FruitSpawnType::SPAWN_RED, .color = &StandartFruitColor::Red},
+    {.type = FruitSpawnType::SPAWN_GREEN, .color = &StandartFruitColor::Green},
+    {.type = FruitSpawnType::SPAWN_ORANGE, .color = &StandartFruitColor::Orange},
+    {.type = FruitSpawnType::SPAWN_VIOLETT, .color = &StandartFruitColor::Violet},
+    {.type = FruitSpawnType::SPAWN_YELLOW, .color = &StandartFruitColor::Yellow},
+    {.type = FruitSpawnType::SPAWN_SPIRALL, .feature = &SpiralFeature},
+    {.type = FruitSpawnType::SPAWN_MYSTERY, .feature = &MysteryCellFeature},
+    {.type = FruitSpawnType::SPAWN_COLLECT1, .feature = &Collect1Feature},
+    {.type = FruitSpawnType::SPAWN_COLLECT2, .feature = &Collect2Feature},
 };
-constexpr int typeCount = std::size(supplies);
-constexpr int suppliesNothing = typeCount + 1;
+constexpr int suppliesNothing = FruitSpawnType::SPAWN_COLLECT2 + 1;
+
+const Supply* supplyOf(int spawnType) {
+    const Supply* found = std::ranges::find(supplies, spawnType, &Supply::type);
+    return found == std::end(supplies) ? nullptr : found;
+}
 
 std::vector<Fruit> possibleFruits(int spawnType) {
-    if (spawnType > typeCount) {
+    const Supply* supply = supplyOf(spawnType);
+    if (!supply) {
         return {};
     }
-    const Supply& supply = supplies[spawnType - 1];
-    if (supply.feature) {
-        return supply.feature->config.fruitTemplates;
+    if (supply->feature) {
+        return supply->feature->config.fruitTemplates;
     }
     int line = StandartFruitType::Line;
-    return {Fruit(0, *supply.color, line, StandartFruitLineDirection::Horizontal),
-            Fruit(0, *supply.color, line, StandartFruitLineDirection::Vertical),
-            Fruit(0, *supply.color, StandartFruitType::Bomb, FruitLineDirection::None)};
+    return {Fruit(0, *supply->color, line, StandartFruitLineDirection::Horizontal),
+            Fruit(0, *supply->color, line, StandartFruitLineDirection::Vertical),
+            Fruit(0, *supply->color, StandartFruitType::Bomb, FruitLineDirection::None)};
 }
 
 class TapLayer_AlgorithmExtension : public Layers_AlgorithmExtension {
@@ -116,16 +120,16 @@ void TapLayers::readTap(LevelInfo& level, const JSONObject& level_info) {
             return;
         }
         int before = cell->getLayer(id);
-        bool isKnown = before == 0 && type <= typeCount;
-        if (!isKnown && before != suppliesNothing) {
+        const Supply* supply = before == 0 ? supplyOf(type) : nullptr;
+        if (!supply && before != suppliesNothing) {
             logWarning(fmt::format("Level {}: the tap at {} supplies nothing: it is {}",
                                    level.levelId, p.ToString(),
                                    before == 0 ? fmt::format("of type {}", type) : "there twice"));
         }
-        cell->addLayerQuantity(id, (isKnown ? type : suppliesNothing) - before);
+        cell->addLayerQuantity(id, (supply ? type : suppliesNothing) - before);
         enableFeature(level);
-        if (AutoCreateFruitsFeature* feature = isKnown ? supplies[type - 1].feature : nullptr) {
-            feature->enableFeature(level);
+        if (supply && supply->feature) {
+            supply->feature->enableFeature(level);
         }
     });
 }

@@ -20,7 +20,9 @@
 #include "game/farm/world/world_holder.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/hint_for_starter_boosters_pop_up.h"
+#include "game/level/leave_level_pop_up.h"
 #include "game/level/level_pop_up.h"
+#include "game/level/life_lost_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/lives/free_ulives_pop_up.h"
@@ -147,6 +149,12 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"AimLevelPopUp",
      [](GameScene& scene) { AimLevelPopUp::createPopUp(scene, {.level = level(12)}, nothing); }},
     {"LevelPopUp", openLevel},
+    {"LeaveLevelPopUp",
+     [](GameScene& scene) { LeaveLevelPopUp::createPopUp(scene, std::optional(4)); }},
+    {"LifeLostPopUp",
+     [](GameScene& scene) {
+         LifeLostPopUp::show(scene, {LifeLostPopUp::Mode::OutOfMoves, 4});
+     }},
     {"LoseLevelPopUp", loseLevel},
     {"HintForStarterBoostersPopUp",
      [](GameScene& scene) {

@@ -1,5 +1,6 @@
 #include "engine/services/resources.h"
 
+#include "engine/values/log.h"
 #include "support/engine_test.h"
 
 #include <filesystem>
@@ -32,7 +33,9 @@ TEST_F(ResourcesTest, TextsAreFoundByNameWithinTheFolderOnly) {
           root + "/secret", std::string("levels/easy"), std::string()}) {
         EXPECT_EQ(resources->readText(name), std::nullopt) << name;
     }
+    LogCapture log;
     EXPECT_EQ(resources->read("levels"), std::nullopt);
+    EXPECT_TRUE(log.has("Is a directory"));
 }
 
 TEST_F(ResourcesTest, WhatIsMadeByHandReplacesWhatTheBuildHasDrawn) {

@@ -2,6 +2,7 @@
 #include "engine/services/resources.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_mixer.h"
+#include "engine/values/log.h"
 #include "support/engine_test.h"
 #include "support/sound_log.h"
 
@@ -133,7 +134,9 @@ TEST_F(SoundTest, EveryShippedSoundHasALength) {
     }
     EXPECT_NEAR(findSound("music/farm")->length, 120, 0.01);
     platform().resources->replace("sounds/broken.ogg", "OggS");
+    LogCapture log;
     EXPECT_FALSE(findSound("broken"));
+    EXPECT_TRUE(log.has("broken.ogg is no sound"));
 }
 
 } // namespace

@@ -87,6 +87,8 @@ TEST_F(LabelTest, LinesBreakBetweenWordsAndBetweenIdeographs) {
         {"ab cd !", 80, {U"ab ", U"cd !"}}, // nor does a mark, whatever stands before it
         {"ab\n\ncd", 0, {U"ab", U"", U"cd"}},
         {"天気天気。天", 100, {U"天気天", U"気。天"}}, // a full stop begins no line
+        {"天気天「天」", 140, {U"天気天", U"「天」"}}, // and what opens a quotation ends none
+        {"ab « cd", 75, {U"ab ", U"« cd"}},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.text);

@@ -55,6 +55,7 @@ TEST_F(RateMiniRouteTest, TheStoresOwnPromptComesBeforeOurs) {
             return true;
         }
         bool callBool(const std::string&, const std::string&) override { return true; }
+        void callVoid(const std::string&, const std::string&, const std::string&) override {}
     };
     auto phone = std::make_shared<ScriptedDevice>();
     platform().device = phone;

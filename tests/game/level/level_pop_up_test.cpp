@@ -80,7 +80,13 @@ TEST_F(LevelPopUpTest, SpendsWhatIsTakenAlongAndRemembersIt) {
                 ElementsAre(Booster::Start_Moves5));
 }
 
-TEST_F(LevelPopUpTest, AMissingBoosterIsOffered) {
+TEST_F(LevelPopUpTest, AMissingBoosterIsOfferedOnceBoostersAreExplained) {
+    LevelPopUp& early = open(LevelPopUp::Mode::LoseLevel);
+    choose(early, Booster::Start_Super);
+    EXPECT_FALSE(find<BuyBoosterPopUp>());
+    early.hide();
+    arrive();
+    player().level.assign(12, 100);
     LevelPopUp& popUp = open(LevelPopUp::Mode::LoseLevel);
     choose(popUp, Booster::Start_Super);
     EXPECT_TRUE(find<BuyBoosterPopUp>());

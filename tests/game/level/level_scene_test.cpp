@@ -10,9 +10,12 @@
 #include "game/board_view/basic_animation.h"
 #include "game/boosters/booster_manager.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/hub/settings_panel.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/end_level_scene.h"
+#include "game/level/leave_level_pop_up.h"
 #include "game/level/level_pop_up.h"
+#include "game/level/life_lost_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/level/score_panel.h"
@@ -199,6 +202,29 @@ TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
     }
     EXPECT_TRUE(Object::findAnywhere<LevelPopUp>());
     EXPECT_EQ(LifeManager::Instance().lifeQuantity(), 4);
+}
+
+TEST_F(LostLevelTest, LeavingAsksFirst) {
+    play(5);
+    auto askToLeave = [this]() -> LeaveLevelPopUp& {
+        GameScene::activeScene()
+            ->object()
+            .findInChildren<SettingsPanel>()
+            ->signalLeaveLevelClick.Invoke();
+        return shown<LeaveLevelPopUp>();
+    };
+    askToLeave().hideInitiated();
+    arrive();
+    EXPECT_TRUE(board) << "he plays on";
+    EXPECT_FALSE(find<LifeLostPopUp>());
+    LeaveLevelPopUp& leaving = askToLeave();
+    EXPECT_TRUE(leaving.object().findChild("holder/content/cost/heart/lostLife")->isActive());
+    click(*leaving.object().findChild("holder/content/leave"));
+    EXPECT_TRUE(find<LifeLostPopUp>());
+    for (int seconds = 0; seconds < 10 && !Object::findAnywhere<LevelPopUp>(); ++seconds) {
+        arrive();
+    }
+    EXPECT_TRUE(Object::findAnywhere<LevelPopUp>()) << "another try";
 }
 
 TEST_F(LostLevelTest, MoreMovesCostMoreEachTime) {

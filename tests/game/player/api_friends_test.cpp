@@ -1,3 +1,4 @@
+#include "engine/values/log.h"
 #include "game/player/api_friends.h"
 
 #include "api_fixture.h"
@@ -44,6 +45,7 @@ TEST_F(ApiFriendsTest, EverybodyIsInOneListOnly) {
 TEST_F(ApiFriendsTest, AFriendIsAddedOnlyWhenTheServerSaysSo) {
     ASSERT_TRUE(logIn());
     std::vector<bool> added;
+    LogCapture log;
     for (const char* reply : {R"({"success":true,"data":{"friendAdded":true}})",
                               R"({"success":true,"data":{}})", R"({"success":false})", "?"}) {
         answer = reply;
@@ -51,6 +53,7 @@ TEST_F(ApiFriendsTest, AFriendIsAddedOnlyWhenTheServerSaysSo) {
         settle();
     }
     EXPECT_THAT(added, ElementsAre(true, false, false, false));
+    EXPECT_TRUE(log.has("JSON value expected"));
 }
 
 } // namespace

@@ -114,6 +114,7 @@ TEST_F(GameSceneTest, OneThatIsReplacedBeforeItWasShownLeavesNothingBehind) {
 TEST_F(GameSceneTest, UntilTheNextSceneHasComeNothingCanBePressed) {
     for (const char* next : {"Missing", "Level"}) {
         SCOPED_TRACE(next);
+        LogCapture log;
         Object& button = add(scene().object(), {}, 1920, 1080).object();
         button.add<BoxCollider>();
         button.add<Button>();
@@ -131,6 +132,7 @@ TEST_F(GameSceneTest, UntilTheNextSceneHasComeNothingCanBePressed) {
         EXPECT_EQ(clicks, 1);
         click(Vec2{960, 540});
         EXPECT_EQ(clicks, shown == 0 ? 2 : 1) << "an old scene that stays can be used again";
+        EXPECT_EQ(log.has("there is no layout"), shown == 0);
     }
 }
 

@@ -1,10 +1,10 @@
 #include "match3/features/mystery_cell.h"
 
-#include "match3/features/base/replacement.h"
 #include "match3/features/beton.h"
 #include "match3/features/chocolate.h"
 #include "match3/features/grate.h"
 #include "match3/features/gum.h"
+#include "match3/features/replacement.h"
 #include "support/feature_game.h"
 #include "support/fixed_chance.h"
 

@@ -1,4 +1,4 @@
-#include "match3/features/base/replacement.h"
+#include "match3/features/replacement.h"
 
 #include "framework/values/random.h"
 #include "match3/board/core/shuffle_match3_core.h"

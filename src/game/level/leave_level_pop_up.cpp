@@ -1,0 +1,27 @@
+#include "game/level/leave_level_pop_up.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/objects/object.h"
+#include "engine/ui/label.h"
+#include "framework/texts/translation.h"
+
+namespace game {
+
+void LeaveLevelPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("price", &LeaveLevelPopUp::price_);
+    c.required("lostLife", &LeaveLevelPopUp::lostLife_);
+    c.operation("leave", &LeaveLevelPopUp::leave);
+}
+
+void LeaveLevelPopUp::init(std::optional<int> livesLeft) {
+    lostLife_->setActive(livesLeft.has_value());
+    price_->setText(livesLeft
+                        ? Translation::_("It costs you one life. You would have {count} left.",
+                                         {{"count", std::to_string(*livesLeft)}})
+                        : Translation::_("It costs you nothing: your lives are unlimited now."));
+}
+
+void LeaveLevelPopUp::onStart() { setTitle(Translation::_("Leave the level?")); }
+
+} // namespace game

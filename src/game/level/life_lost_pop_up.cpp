@@ -1,0 +1,59 @@
+#include "game/level/life_lost_pop_up.h"
+
+#include "engine/animation/clip_view.h"
+#include "engine/drawing/sprite_library.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/objects/object.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/signals/awaitable_callback.h"
+
+namespace game {
+
+void LifeLostPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("modeLayout", &LifeLostPopUp::modeLayout_);
+    c.required("heart", &LifeLostPopUp::heart_);
+    c.required("wavingChick", &LifeLostPopUp::wavingChick_);
+    c.required("lives", &LifeLostPopUp::lives_);
+    c.required("hearts", &LifeLostPopUp::hearts_);
+    c.required("brokenHeart", &LifeLostPopUp::brokenHeart_);
+}
+
+Task<> LifeLostPopUp::show(GameScene& parent, Params params) {
+    AwaitableCallback<> gone;
+    openWith<LifeLostPopUp>(
+        parent, params,
+        [gone](LifeLostPopUp& popUp) {
+            popUp.signalOnClose.AddOnce(gone);
+            popUp.signalOnHide.AddOnce(gone); // somebody else has closed it
+        },
+        gone);
+    return gone.Wait();
+}
+
+void LifeLostPopUp::init(const Params& params) {
+    modeLayout_.setState(params.mode);
+    heart_->object().setActive(params.livesLeft.has_value());
+    lives_->setActive(params.livesLeft.has_value());
+    auto left = static_cast<std::size_t>(params.livesLeft.value_or(0));
+    for (std::size_t i = 0; i < hearts_.size(); ++i) {
+        hearts_[i]->object().setActive(i <= left);
+        if (i == left) {
+            hearts_[i]->setSprite(brokenHeart_);
+        }
+    }
+}
+
+void LifeLostPopUp::onStart() {
+    wavingChick_->playLooped();
+    closeSoon();
+}
+
+Task<> LifeLostPopUp::closeSoon() {
+    co_await seconds(0.7); // until it stands still
+    heart_->playOnce();
+    co_await seconds(2.3);
+    hideInitiated();
+}
+
+} // namespace game
