@@ -34,7 +34,7 @@ public:
     void onlyTheStory() {
         player->mayPress = [](const GGButton& button) {
             const std::string& name = button.object().name();
-            return name != "play" && name != "nextLevel";
+            return name != "play" && name != "nextLevel" && name != "spin"; // the wheel gives, too
         };
     }
 

@@ -24,7 +24,9 @@ Task<> spin(GameScene& hub, CallbackVoid callback) {
         Task<bool> spinning = DailyBonusPopUp::createPopUp(hub, params);
         goesOn = co_await spinning;
     }
-    callback();
+    if (callback) {
+        callback();
+    }
 }
 
 } // namespace
