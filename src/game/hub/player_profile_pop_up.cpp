@@ -28,7 +28,7 @@ void PlayerProfilePopUp::describe(ComponentClass& c) {
 
 void PlayerProfilePopUp::onStart() {
     const std::string& id = Api::Instance().currentPlayer().playerId;
-    idLabel_->setText(Translation::_("My ID:") + " " + id.substr(0, 8));
+    idLabel_->setText(Translation::_("My ID: {id}", {{"id", id.substr(0, 8)}}));
     showNames();
 }
 

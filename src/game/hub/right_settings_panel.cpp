@@ -38,7 +38,7 @@ void RightSettingsPanel::onStart() {
         help_->setActive(!BuildSettings::get().facebookGroupId.empty()); // which is where it leads
     }
     const std::string& id = Api::Instance().currentPlayer().playerId;
-    idLabel_->setText(Translation::_("My ID:") + " " + id.substr(0, 8));
+    idLabel_->setText(Translation::_("My ID: {id}", {{"id", id.substr(0, 8)}}));
 }
 
 void RightSettingsPanel::refreshSocialButton() {

@@ -191,9 +191,10 @@ void LevelScene::onStartFullyVisible() {
     }
     AimLevelPopUp::Params wanted{params_.level, AimLevelPopUp::Mode::OpenLevel};
     const AimList& aims = *game_->game_status->tasks;
-    for (const auto& aim : aims.activeAims) {
-        if (!aims.multitask) {
-            wanted.aims.push_back({aim->getIconName(), panel_->aims->getAimPosition(aim->slotId)});
+    for (int slot = 0; !aims.multitask && slot < aims.maxActive; ++slot) {
+        if (auto next = static_cast<std::size_t>(slot); next < aims.aimParts.size()) {
+            wanted.aims.push_back(
+                {aims.aimParts[next]->getIconName(), panel_->aims->getAimPosition(slot)});
         }
     }
     AimLevelPopUp::createPopUp(*this, wanted, bind(this, &LevelScene::startPlay));

@@ -88,9 +88,7 @@ void ScoreAims::showAim(int slot, const AimPart& aim) {
     });
     slots_[static_cast<std::size_t>(slot)] = &shown;
     if (!is_bossmode_) {
-        shown.setBox(
-            boxOf(slot, static_cast<int>(slots_.size()),
-                  {static_cast<float>(aimPlace->width()), static_cast<float>(aimPlace->height())}));
+        shown.setBox(boxIn(slot));
         pending_aims_ = std::max(0, pending_aims_ - 1);
         showPending();
     }
@@ -109,7 +107,14 @@ void ScoreAims::hideAim(int slot) {
 
 Vec3 ScoreAims::getAimPosition(int slot) const {
     const ScoreAim* shown = aimIn(slot);
-    return shown ? shown->getAimPosition() : object().worldPosition();
+    return shown          ? shown->getAimPosition()
+           : is_bossmode_ ? object().worldPosition()
+                          : aimPlace->object().pointToWorld(boxIn(slot).centre());
+}
+
+Box ScoreAims::boxIn(int slot) const {
+    return boxOf(slot, static_cast<int>(slots_.size()),
+                 {static_cast<float>(aimPlace->width()), static_cast<float>(aimPlace->height())});
 }
 
 Vec3 ScoreAims::getScorePosition() const { return parent_->labelScore->object().worldPosition(); }

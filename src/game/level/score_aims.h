@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scenes/template.h"
+#include "engine/values/box.h"
 #include "framework/signals/callbacks.h"
 #include "game/board_view/aim_panel_protocol.h"
 #include "game/scenes/widgets/state_layout.h"
@@ -41,6 +42,7 @@ public:
 
 private:
     ScoreAim* aimIn(int slot) const;
+    Box boxIn(int slot) const;
     void showPending();
 
     StateLayoutOf<BoosAimsMode> stateLayout_;

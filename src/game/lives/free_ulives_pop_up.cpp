@@ -14,10 +14,10 @@ bool FreeUlivesPopUp::create(GameScene& parent, int hours, CallbackVoid onClose,
     if (hours > 1) {
         params.message = Translation::_(
             "Congratulations! You get free unlimited lives for {count} hours", {{"count", count}});
-        params.secondaryMessage = count + " " + Translation::_("hours");
+        params.secondaryMessage = Translation::_("{count} hours", {{"count", count}});
     } else {
         params.message = Translation::_("Congratulations! You get free unlimited lives for 1 hour");
-        params.secondaryMessage = count + " " + Translation::_("hour");
+        params.secondaryMessage = Translation::_("1 hour");
     }
     return MessagePopUp::createPopUp(parent, "FreeUlivesPopUp", std::move(params), callback);
 }

@@ -45,7 +45,7 @@ void PurchasePopUp::onStart() {
     purchaseStatusIcon_->setSprite(
         purchaseStatusAllIcons_.at(static_cast<std::size_t>(params_.status)));
     purchaseStatusLabel_->setText(
-        Translation::_(isSuccess ? "Purchase successfully complited!" : "Purchase failed!"));
+        Translation::_(isSuccess ? "Purchase successfully complited!" : "Nothing has been spent."));
     continueButton_->signalOnClick.AddListener(bind(this, &PurchasePopUp::onContinue));
 }
 
