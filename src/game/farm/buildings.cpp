@@ -4,11 +4,13 @@
 #include "game/farm/buildings.h"
 
 #include "engine/scenes/template.h"
+#include "game/farm/animals/animal_house_building.h"
 #include "game/farm/barn/barn_building.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/farm_name_building.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/orders/orders_building.h"
 #include "game/farm/orders/orders_car_building.h"
 
 #include <algorithm>
@@ -42,8 +44,8 @@ constexpr std::array Kinds{
                    {BuildingUIType::FieldSpeedUp, &WorldRenderer::speedUpPrefab}}}},
     BuildingKind{MapBuildingType::Barn, building<BarnBuilding>},
     BuildingKind{MapBuildingType::Factory, building<BuildingBase>},
-    BuildingKind{MapBuildingType::AnimalHouse, building<BuildingBase>},
-    BuildingKind{MapBuildingType::Orders, building<BuildingBase>},
+    BuildingKind{MapBuildingType::AnimalHouse, building<AnimalHouseBuilding>},
+    BuildingKind{MapBuildingType::Orders, building<OrdersBuilding>},
     BuildingKind{MapBuildingType::OrdersCar, building<OrdersCarBuilding>},
     BuildingKind{MapBuildingType::GrowUpEventBuilding, hidden},
     BuildingKind{MapBuildingType::FarmName, building<FarmNameBuilding>},

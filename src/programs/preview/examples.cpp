@@ -2,12 +2,18 @@
 
 #include "framework/time/time_utils.h"
 #include "game/boosters/booster_manager.h"
+#include "game/farm/animals/animal_house_pop_up.h"
 #include "game/farm/barn/barn_increase_m_pop_up.h"
 #include "game/farm/barn/barn_pop_up.h"
 #include "game/farm/barn/barn_sell_item_m_pop_up.h"
 #include "game/farm/barn/buy_something_m_pop_up.h"
+#include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/growth/farm_level_required_pop_up.h"
 #include "game/farm/growth/farm_level_up_pop_up.h"
+#include "game/farm/orders/orders_delivery_pop_up.h"
+#include "game/farm/orders/orders_manager.h"
+#include "game/farm/orders/orders_pop_up.h"
+#include "game/farm/rules.h"
 #include "game/farm/rules_manager.h"
 #include "game/farm/story/chest_coins_pop_up.h"
 #include "game/farm/story/choose_decor_pop_up.h"
@@ -122,6 +128,47 @@ void chooseDecor(GameScene& scene) {
                                                 .isFirstChoice = true});
 }
 
+constexpr int Milk = 11;
+constexpr int Egg = 12;
+constexpr int Bread = 9;
+constexpr int CowFeed = 7;
+
+PlayerBuilder& farm() { return Api::Instance().currentPlayer().builder; }
+
+void showOrders(GameScene& scene) {
+    farm().barn.addProduct(Milk, 14);
+    farm().barn.addProduct(Bread, 2);
+    farm().barn.addProduct(Egg, 9);
+    for (int place = 0; place < OrdersManager::MAX_ORDERS; ++place) {
+        PlayerOrder order{.experience = 60, .crystals = 24, .heroId = place};
+        order.products = {{Milk, 4}, {Bread, 2}};
+        if (place % 3 != 0) {
+            order.products.emplace_back(Egg, 12);
+        }
+        order.canceledTime = place == 6 ? TimeUtilsMS::Now() : 0;
+        farm().setOrder(place, order);
+    }
+    OrdersPopUp::createPopUp(scene);
+}
+
+void showDelivery(GameScene& scene) {
+    constexpr int brick = 4;
+    farm().orderReward = PlayerOrderReward{.crystals = 24, .experience = 60, .productId = brick};
+    OrdersDeliveryPopUp::createPopUp(scene);
+}
+
+void showCowshed(GameScene& scene) {
+    constexpr int cowshed = 0;
+    FarmLevelManager::Instance().init();
+    const AnimalHouseInfo& house = *AnimalHouseManager::Instance().getAnimalHouseInfo(cowshed);
+    farm().barn.addProduct(CowFeed, 6);
+    farm().barn.addProduct(Milk, 14);
+    PlayerAnimalHouse& animals = *farm().getAnimalHouse(cowshed);
+    animals.animalUpgrades = 1;
+    animals.times = {0, TimeUtilsMS::Now() - house.productionTime / 2, 1};
+    AnimalHousePopUp::createPopUp(scene, &house);
+}
+
 void message(GameScene& scene, std::string layout) {
     MessagePopUp::createPopUp(scene, std::move(layout),
                               {.title = "Good morning!",
@@ -212,6 +259,9 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      [](GameScene& scene) {
          ChestCoinsPopUp::createPopUp(scene, {.coins = gift().coins}, nothing);
      }},
+    {"OrdersPopUp", showOrders},
+    {"OrdersDeliveryPopUp", showDelivery},
+    {"AnimalHousePopUp", showCowshed},
     {"CompleteDayPopUp", [](GameScene& scene) { CompleteDayPopUp::show(scene, gift()); }},
     {"FreeUlivesPopUp", [](GameScene& scene) { FreeUlivesPopUp::create(scene, 3, nothing); }},
     {"DailyBonusPopUp",

@@ -2,11 +2,14 @@
 
 #include "engine/drawing/renderer.h"
 #include "engine/values/process_value.h"
+#include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/orders/orders_car_hero_3d.h"
+#include "game/farm/orders/orders_route.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
+#include "game/scenes/game_scene.h"
 
 namespace game {
 
@@ -30,6 +33,14 @@ void OrdersCarBuilding::onInit() {
     object().find<SpriteRenderer>()->sprite = nullptr; // the car itself is seen instead
     car_ = OrdersCarHero3D::create(worldRenderer());
     refreshInCar();
+}
+
+bool OrdersCarBuilding::onClick() {
+    GameScene* scene = GameScene::activeScene();
+    if (scene && car_ && car_->isInParking() && FarmLevelManager::Instance().isBuilderUnlocked()) {
+        scene->route<OrdersRoute>().showOrdersRoute();
+    }
+    return false;
 }
 
 void OrdersCarBuilding::refreshInCar() {

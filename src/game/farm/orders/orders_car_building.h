@@ -17,6 +17,7 @@ public:
     // What it brought, until the player has taken it. On a friend's farm that is nobody's business.
     void refreshInCar();
     void showDeliveryAnimation(const PlayerOrderReward& reward, CallbackVoid callback);
+    bool onClick() override;
 
 private:
     void onInit() override;

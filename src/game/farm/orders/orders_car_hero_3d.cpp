@@ -56,15 +56,19 @@ EntranceGateBuilding* OrdersCarHero3D::gate() const {
                : nullptr;
 }
 
-void OrdersCarHero3D::showRewardOnTheCar(const std::optional<PlayerOrderReward>& reward) {
+OrdersCarHero3D::InCar OrdersCarHero3D::loadOf(const std::optional<PlayerOrderReward>& reward) {
     constexpr int brick = 4;
     constexpr int bucket = 5;
     constexpr int saw = 6;
-    inCarStateLayout_.setState(!reward                       ? InCar::Nothing
-                               : reward->productId == brick  ? InCar::CrystalsBrick
-                               : reward->productId == bucket ? InCar::CrystalsBucket
-                               : reward->productId == saw    ? InCar::CrystalsSaw
-                                                             : InCar::Crystals);
+    return !reward                       ? InCar::Nothing
+           : reward->productId == brick  ? InCar::CrystalsBrick
+           : reward->productId == bucket ? InCar::CrystalsBucket
+           : reward->productId == saw    ? InCar::CrystalsSaw
+                                         : InCar::Crystals;
+}
+
+void OrdersCarHero3D::showRewardOnTheCar(const std::optional<PlayerOrderReward>& reward) {
+    inCarStateLayout_.setState(loadOf(reward));
 }
 
 void OrdersCarHero3D::showDeliveryAnimation(std::optional<PlayerOrderReward> reward,

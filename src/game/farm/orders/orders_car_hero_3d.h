@@ -22,6 +22,7 @@ public:
     static void describe(ComponentClass& c);
 
     enum class InCar { Nothing, Crystals, CrystalsSaw, CrystalsBrick, CrystalsBucket, Box };
+    static InCar loadOf(const std::optional<PlayerOrderReward>& reward);
 
     // The farm's car, parked; null on a map without its road or its fence.
     static OrdersCarHero3D* create(WorldRenderer& map);

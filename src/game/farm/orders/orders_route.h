@@ -1,13 +1,18 @@
 #pragma once
 
-#include "framework/signals/callbacks.h"
-#include "game/fwd.h"
+#include "game/scenes/scene_route.h"
 
 namespace game {
 
-// Opens the board of orders, which is still empty.
-struct OrdersRoute {
-    static void showOrdersRoute(CallbackVoid callback) { callback(); }
+// What the car has brought, if anything, and then the board of orders. If the player sends one, the car
+// drives off.
+class OrdersRoute : public SceneRoute {
+public:
+    using SceneRoute::SceneRoute;
+    void showOrdersRoute(CallbackVoid callback = {});
+
+private:
+    Task<bool> show();
 };
 
 } // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/sound/sound_clip.h"
+#include "game/farm/animals/animal_house_manager.h"
+#include "game/farm/map/product_draggable_icon.h"
+#include "game/scenes/question.h"
+
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class AnimalItem;
+class AnimalSpeedUpPopUp;
+class DraggableIconsScrollView;
+
+// An animal house from inside. Feed is pulled onto a hungry animal; what an animal gives is taken by a
+// tap, and so is the next animal bought.
+class AnimalHousePopUp final : public Question<AnimalHousePopUp, bool> {
+public:
+    static void describe(ComponentClass& c);
+
+    void init(const AnimalHouseInfo* house) { house_ = house; }
+
+private:
+    void onStart() override;
+    void onDisable() override;
+
+    void refreshAnimalHouse();
+    void arrangeStalls(std::size_t count);
+
+    AnimalItem* findAnimalUnderFeed() const; // a hungry one
+    void followFeed(ProductDraggableIcon&);
+    void endFeeding(ProductDraggableIcon&);
+    void dropFeed(ProductDraggableIcon& icon);
+    void startProducing(int animalId);
+
+    void onAnimalClick(int animalId);
+    void setItemStatusNear(int animalId); // of the one that eats; -1 for none
+    void speedUpCurrentItem(int crystals);
+    bool collect(int animalId, int crystals);
+    void buyAnimal();
+
+    const AnimalHouseInfo* house_ = nullptr;
+    int itemStatusVisibleFor_ = -1;
+    bool isResting_ = false;
+
+    std::vector<Ref<AnimalItem>> animalsList_;
+    std::vector<Ref<SpriteWidget>> animalsBackgroundsList_;
+    Ref<AnimalSpeedUpPopUp> speedUpWidget_;
+    Ref<DraggableIconsScrollView> feed_;
+    Ref<Label> feedCount_;
+    Ref<SpriteWidget> productSprite_;
+    Ref<Label> productCount_;
+    std::shared_ptr<const SoundClip> soundOnUpgrade_;
+    std::shared_ptr<const SoundClip> soundOnStartProducting_;
+};
+
+} // namespace game

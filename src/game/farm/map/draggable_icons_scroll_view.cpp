@@ -1,0 +1,75 @@
+#include "game/farm/map/draggable_icons_scroll_view.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/sprite_widget.h"
+#include "framework/tweens/tween_manager.h"
+
+namespace game {
+
+namespace {
+
+constexpr float underFinger = 1.3f; // so large is what is carried
+
+} // namespace
+
+void DraggableIconsScrollView::describe(ComponentClass& c) {
+    c.required("scrollView", &DraggableIconsScrollView::scrollView_);
+    c.required("grid", &DraggableIconsScrollView::grid_);
+    c.required("itemPrefab", &DraggableIconsScrollView::itemPrefab_);
+    c.required("carried", &DraggableIconsScrollView::carried_);
+    c.required("tween", &DraggableIconsScrollView::tween_);
+}
+
+void DraggableIconsScrollView::initItems(const std::vector<ProductDraggableIcon::Item>& items) {
+    for (const Ref<ProductDraggableIcon>& icon : icons_) {
+        icon->object().destroy();
+    }
+    icons_.clear();
+    for (const ProductDraggableIcon::Item& item : items) {
+        auto& icon = itemPrefab_.create<ProductDraggableIcon>(&grid_->object());
+        icon.showItem(item, *this);
+        icons_.emplace_back(&icon);
+    }
+    grid_->reposition();
+    scrollView_->resetPosition();
+}
+
+const Object& DraggableIconsScrollView::carried() const { return carried_->object(); }
+
+bool DraggableIconsScrollView::take(ProductDraggableIcon& icon) {
+    if (taken_) {
+        return false;
+    }
+    taken_ = &icon;
+    tween_->stopAllActions(&carried_->object().findOrAdd<UTweenable>());
+    carried_->setSprite(icon.item().icon);
+    carried_->object().setActive(true);
+    carried_->object().setLocalScale({1, 1, 1});
+    tween_->runAction(&carried_->object().findOrAdd<UTweenable>(), ScaleTo(0.2f, underFinger));
+    return true;
+}
+
+void DraggableIconsScrollView::carry(Vec3 worldPosition) {
+    carried_->object().setWorldPosition(worldPosition);
+}
+
+void DraggableIconsScrollView::consume() { carried_->object().setActive(false); }
+
+void DraggableIconsScrollView::drop(ProductDraggableIcon& icon, bool byFinger) {
+    taken_ = nullptr;
+    (byFinger ? signalOnDropped : signalOnCancelled).Invoke(icon);
+    if (!carried_ || !carried_->object().isActive()) {
+        return;
+    }
+    auto* node = &carried_->object().findOrAdd<UTweenable>();
+    tween_->stopAllActions(node);
+    tween_->runAction(node, ScaleTo(0.3f, 1));
+    tween_->runAction(
+        node, MoveTo(0.3f, placeOver(icon.object(), *carried_->object().parent()))
+                  ->then(CallFunc([carried = carried_] { carried->object().setActive(false); })));
+}
+
+} // namespace game

@@ -1,0 +1,46 @@
+#include "game/farm/orders/orders_route.h"
+
+#include "framework/signals/awaitable_callback.h"
+#include "game/farm/growth/farm_level_up_route.h"
+#include "game/farm/orders/orders_car_building.h"
+#include "game/farm/orders/orders_delivery_pop_up.h"
+#include "game/farm/orders/orders_manager.h"
+#include "game/farm/orders/orders_pop_up.h"
+
+namespace game {
+
+void OrdersRoute::showOrdersRoute(CallbackVoid callback) {
+    start([this] { return show(); },
+          [callback](bool) {
+              if (callback) {
+                  callback();
+              }
+          });
+}
+
+Task<bool> OrdersRoute::show() {
+    OrdersManager& orders = OrdersManager::Instance();
+    if (!orders.isOrdersUnlocked()) {
+        co_return false;
+    }
+    if (orders.getCarReward()) {
+        Task<bool> taking = OrdersDeliveryPopUp::createPopUp(scene());
+        co_await taking;
+        AwaitableCallback<> celebrated;
+        FarmLevelUpRoute::route(scene(), celebrated);
+        Task<> celebrating = celebrated.Wait();
+        co_await celebrating;
+    }
+    if (orders.getCarReward()) {
+        co_return false;
+    }
+    Task<std::optional<PlayerOrderReward>> sending = OrdersPopUp::createPopUp(scene());
+    std::optional<PlayerOrderReward> reward = co_await sending;
+    if (OrdersCarBuilding* car = OrdersCarBuilding::lastCar(); car && reward) {
+        car->showDeliveryAnimation(*reward,
+                                   [] { OrdersManager::Instance().markDeliveryAsArrived(); });
+    }
+    co_return reward.has_value();
+}
+
+} // namespace game

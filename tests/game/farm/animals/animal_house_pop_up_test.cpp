@@ -1,0 +1,121 @@
+#include "game/farm/animals/animal_house_pop_up.h"
+
+#include "framework/storage/key_value.h"
+#include "game/farm/animals/animal_house_manager.h"
+#include "game/farm/animals/animal_item.h"
+#include "game/farm/animals/animal_speed_up_pop_up.h"
+#include "game/farm/growth/farm_level_manager.h"
+#include "game/farm/rules.h"
+#include "game/player/api.h"
+#include "game/player/player.h"
+#include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "game/shops/crystals_manager.h"
+
+namespace {
+
+using namespace game;
+using State = AnimalHousePieceInfo::State;
+
+constexpr int Cowshed = 0;
+constexpr int Feed = 7;
+constexpr int Milk = 11;
+
+// Somebody with a finger in the cowshed, where two cows stand and a third is for sale.
+class AnimalHousePopUpTest : public SceneTest {
+public:
+    AnimalHousePopUpTest() {
+        KeyValue::setPrefix("tillowmere");
+        change([](Player& player) {
+            player.builder.farmLevel = 10;
+            player.builder.barn.addProduct(Feed, 2);
+        });
+        CrystalsManager::Instance().init();
+        FarmLevelManager::Instance().init();
+        houses.init();
+        open();
+    }
+
+    Player& player() { return Api::Instance().currentPlayer(); }
+    template <class Change> void change(Change change) {
+        change(player());
+        Api::Instance().notifyPlayerUpdated();
+    }
+    int stored(int product) { return player().builder.barn.getProductQuantity(product); }
+
+    void open() {
+        AnimalHousePopUp::createPopUp(scene(), &shed);
+        arrive();
+    }
+    template <class T> T& part(std::size_t index = 0) {
+        AnimalHousePopUp& popUp = *Ref<AnimalHousePopUp>(Object::findAnywhere<AnimalHousePopUp>());
+        return *popUp.object().findAllInChildren<T>(Search::All).at(index);
+    }
+    Vec2 cow(std::size_t index) { return pixelOf(part<AnimalItem>(index).object()); }
+    void pullFeedTo(Vec2 aim) {
+        Vec2 feed = pixelOf(part<ProductDraggableIcon>().object());
+        press(feed);
+        drag(feed + Vec2{0, 40});
+        drag(aim);
+        drag(aim);
+        release(aim);
+        arrive();
+    }
+    State state(std::size_t animal) { return houses.getAnimalStates(Cowshed).at(animal).state; }
+
+    AnimalHouseManager& houses = AnimalHouseManager::Instance();
+    const AnimalHouseInfo& shed = *houses.getAnimalHouseInfo(Cowshed);
+};
+
+TEST_F(AnimalHousePopUpTest, ACowIsFedAndMilked) {
+    pullFeedTo(cow(1));
+    EXPECT_EQ(state(1), State::Producing);
+    pullFeedTo(cow(1));
+    pullFeedTo(cow(2)); // isn't his yet
+    EXPECT_EQ(stored(Feed), 1) << "nobody else was hungry there";
+
+    clock.pass(static_cast<double>(shed.productionTime) / 1000);
+    play(1.5f);
+    click(cow(1));
+    click(cow(1));
+    EXPECT_EQ(stored(Milk), 1);
+    EXPECT_EQ(state(1), State::Free);
+}
+
+TEST_F(AnimalHousePopUpTest, CrystalsEndTheMeal) {
+    change([](Player& player) { player.crystals = 100; });
+    pullFeedTo(cow(0));
+    click(cow(0));
+    play(0.5f);
+    auto& panel = part<AnimalSpeedUpPopUp>();
+    ASSERT_TRUE(panel.object().isActive());
+    Vec2 button = pixelOf(panel.object().findInChildren<CandyButton>()->object());
+    click(button);
+    click(button);
+    arrive();
+    EXPECT_EQ(stored(Milk), 1);
+    EXPECT_LT(player().crystals, 100);
+    EXPECT_FALSE(panel.object().isActive());
+}
+
+TEST_F(AnimalHousePopUpTest, TwoPressesBuyOneAnimal) {
+    change([](Player& player) { player.crystals = 10'000; });
+    int price = houses.getExtensionPrice(shed).purchasePrice;
+    click(cow(2));
+    click(cow(2));
+    EXPECT_EQ(player().crystals, 10'000 - price);
+    EXPECT_EQ(state(2), State::Free);
+}
+
+TEST_F(AnimalHousePopUpTest, AFullBarnLeavesTheMilkWithTheCow) {
+    pullFeedTo(cow(0));
+    clock.pass(static_cast<double>(shed.productionTime) / 1000);
+    change([](Player& player) { player.builder.barn.addProduct(Feed, 1000); });
+    play(1.5f);
+    click(cow(0));
+    arrive();
+    EXPECT_EQ(state(0), State::FinishedProducing);
+    EXPECT_EQ(stored(Milk), 0);
+}
+
+} // namespace
