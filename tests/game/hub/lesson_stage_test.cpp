@@ -2,6 +2,7 @@
 
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/building_base.h"
+#include "game/farm/map/building_ui_panel.h"
 #include "game/hub/lead_to_building.h"
 #include "game/hub/play_button.h"
 #include "game/scenes/messages/message_pop_ups.h"
@@ -53,6 +54,11 @@ TEST_F(LessonStageTest, LeavesHubAndMapAsTheyWere) {
     EXPECT_NEAR(input.getCameraZoom(), zoom, 0.01f);
     EXPECT_FALSE(map().noLevelUp);
     EXPECT_TRUE(canPlay());
+}
+
+TEST_F(LessonStageTest, WhatABuildingOffersIsSeenByTheCameraOfTheInterface) {
+    open(1);
+    EXPECT_EQ(map().builderUiRoot->object().layer(), hub().playButton->object().layer());
 }
 
 TEST_F(LessonStageTest, LeadsToABuildingUntilItOpensOrIsSkippedOrTheHubGoes) {

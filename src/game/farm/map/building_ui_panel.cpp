@@ -16,7 +16,13 @@ void BuildingUIPanel::describe(ComponentClass& c) {
     c.required("tween", &BuildingUIPanel::tween);
 }
 
-void BuildingUIPanel::onWake() { setClickInterseptionEnabled(false); }
+// It lies on the map, but belongs to the interface, whose camera draws what has no layer. The layout can't
+// say so: a copy without a layer takes that of its parent.
+void BuildingUIPanel::onWake() {
+    object().setLayer(0);
+    clicksInterseptor->setLayer(0);
+    setClickInterseptionEnabled(false);
+}
 
 void BuildingUIPanel::setClickInterseptionEnabled(bool isEnabled) {
     clicksInterseptor->setActive(isEnabled || clickInterseptorLock_ > 0);
