@@ -12,6 +12,7 @@
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/orders/orders_building.h"
 #include "game/farm/orders/orders_car_building.h"
+#include "game/nest/grow_up_event_building.h"
 
 #include <algorithm>
 #include <array>
@@ -47,7 +48,7 @@ constexpr std::array Kinds{
     BuildingKind{MapBuildingType::AnimalHouse, building<AnimalHouseBuilding>},
     BuildingKind{MapBuildingType::Orders, building<OrdersBuilding>},
     BuildingKind{MapBuildingType::OrdersCar, building<OrdersCarBuilding>},
-    BuildingKind{MapBuildingType::GrowUpEventBuilding, hidden},
+    BuildingKind{MapBuildingType::GrowUpEventBuilding, building<GrowUpEventBuilding>},
     BuildingKind{MapBuildingType::FarmName, building<FarmNameBuilding>},
     BuildingKind{MapBuildingType::EntranceGate, building<EntranceGateBuilding>},
     BuildingKind{MapBuildingType::MultipleRewardedVideo, hidden},

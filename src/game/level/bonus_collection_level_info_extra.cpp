@@ -5,12 +5,22 @@
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/score_panel.h"
 #include "game/path/bonus_collection_manager.h"
+#include "game/path/bonus_collection_scene.h"
 #include "game/scenes/widgets/girl_end_level.h"
 
 #include <algorithm>
 #include <utility>
 
 namespace game {
+
+namespace {
+
+void endLevel(bool won, int score) {
+    BonusCollectionManager::Instance().endBonusCollectionLevel(won, score);
+    BonusCollectionScene::openScene({.openNextScene = true});
+}
+
+} // namespace
 
 BonusCollectionLevelInfoExtra::BonusCollectionLevelInfoExtra(int bonusLevelId,
                                                              std::shared_ptr<LevelInfo> level)
@@ -30,15 +40,15 @@ std::optional<int> BonusCollectionLevelInfoExtra::getLivesAfterLoss() const {
 }
 
 void BonusCollectionLevelInfoExtra::openNextSceneOnWin(LevelScene& /*scene*/, int score) const {
-    BonusCollectionManager::Instance().endBonusCollectionLevel(true, score);
+    endLevel(true, score);
 }
 
 void BonusCollectionLevelInfoExtra::openNextSceneOnQuit(LevelScene& /*scene*/) const {
-    BonusCollectionManager::Instance().endBonusCollectionLevel(false, 0);
+    endLevel(false, 0);
 }
 
 void BonusCollectionLevelInfoExtra::openNextSceneOnLose(LevelScene& /*scene*/) const {
-    BonusCollectionManager::Instance().endBonusCollectionLevel(false, 0);
+    endLevel(false, 0);
 }
 
 GirlEndLevel& BonusCollectionLevelInfoExtra::getWinLevelAnimation(ScorePanel& panel) const {

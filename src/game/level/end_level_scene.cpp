@@ -12,6 +12,8 @@
 #include "game/level/main_level_info_extra.h"
 #include "game/level/win_mode_end_level_scene.h"
 #include "game/lives/life_manager.h"
+#include "game/nest/grow_up_event_manager.h"
+#include "game/path/open_gift_pop_up.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/widgets/full_screen_background.h"
@@ -83,8 +85,27 @@ Task<> EndLevelScene::celebrate() {
         person->hideJarAnimation();
     }
     co_await seconds(1.5);
-    winMode_->signalAnimationEnd.AddOnce(bind(this, &EndLevelScene::openNextLevelOnMap));
+    Task<> counting = nextRaise(winMode_->signalAnimationEnd);
     winMode_->init(params_.level->getDisplayedLevelId(), params_.score);
+    co_await counting;
+    Task<> unpacking = openGift();
+    co_await unpacking;
+    openNextLevelOnMap();
+}
+
+// From the nest, if this level brought one. The player gets it also when the pop-up can't be shown.
+Task<> EndLevelScene::openGift() {
+    GrowUpEventManager& nest = GrowUpEventManager::Instance();
+    int number = nest.getGiftNumber();
+    int level = nest.getGiftLevel();
+    std::optional<BonusGift> gift = nest.getGrowUpEventGift(number);
+    if (!gift || !nest.isGrowUpEventNow()) {
+        co_return;
+    }
+    auto look = static_cast<OpenGiftPopUp::GiftTypeStates>(number + 1);
+    Task<bool> unpacking = OpenGiftPopUp::createPopUp(*this, look, *gift);
+    co_await unpacking;
+    GrowUpEventManager::Instance().scoreUpGrowUpEventGift(*gift, level);
 }
 
 void EndLevelScene::openLevelPopUp() {

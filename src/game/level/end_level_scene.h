@@ -36,6 +36,7 @@ private:
     Task<> recommendBooster();
     void openLevelResult();
     Task<> celebrate();
+    Task<> openGift();
     void openLevelPopUp();
     void openSameLevel(std::vector<Booster> boosters);
     void openNextLevelOnMap();

@@ -10,7 +10,9 @@
 #include "game/level/level_descriptor.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/lives/life_manager.h"
+#include "game/nest/grow_up_event_bar.h"
 #include "game/nest/grow_up_event_gift.h"
+#include "game/nest/grow_up_event_manager.h"
 #include "game/path/bonus_collection_manager.h"
 #include "game/player/game_story.h"
 #include "game/player/level_manager.h"
@@ -52,6 +54,8 @@ void LevelPopUp::describe(ComponentClass& c) {
     c.required("tutorialArrow", &LevelPopUp::tutorialArrow_);
     c.required("bonusCollectionProgressBar", &LevelPopUp::bonusCollectionProgressBar_);
     c.required("bonusCollectionGifts", &LevelPopUp::bonusCollectionGifts_);
+    c.required("growUpEventBar", &LevelPopUp::growUpEventBar_);
+    c.required("chick", &LevelPopUp::chick_);
     c.required("hardLevelBackground", &LevelPopUp::hardLevelBackground_);
     c.required("playButton", &LevelPopUp::playButton_);
     c.required("retryButton", &LevelPopUp::retryButton_);
@@ -87,6 +91,7 @@ void LevelPopUp::onStart() {
                                        LevelManager::Instance().playerNextLevel() <=
                                            GameStory::ShowArrowOnLevelPopUpUntilLevel);
     unlimitedLives_->setActive(LifeManager::Instance().isUnlimitedLives());
+    showNest();
     if (params_.level) {
         setTitle(params_.level->getLevelPopUpTitle());
         if (params_.level->isHard()) {
@@ -95,6 +100,17 @@ void LevelPopUp::onStart() {
         showAims();
         params_.level->initLevelPopUp(*this);
         logStep(params_, 2, FirstSessionEvent::Level2_PopUp_Opened);
+    }
+}
+
+void LevelPopUp::showNest() {
+    GrowUpEventManager& nest = GrowUpEventManager::Instance();
+    bool counts = params_.level && params_.level->isMainLevel() &&
+                  params_.mode == Mode::OpenLevel && nest.isGrowUpEventNow();
+    growUpEventBar_->object().setActive(counts);
+    chick_->setActive(!counts);
+    if (counts) {
+        growUpEventBar_->show(nest.getLevelsPassed());
     }
 }
 
@@ -140,7 +156,7 @@ void LevelPopUp::onGoOn() {
     logStep(params_, 3, FirstSessionEvent::Level3_PressPlayInPopUp);
     BoosterManager& boosters = BoosterManager::Instance();
     std::vector<Booster> selected = startingBoosterPanel->getSelectedBoosters();
-    if (!LifeManager::Instance().canStartLevel()) {
+    if (params_.level->isMainLevel() && !LifeManager::Instance().canStartLevel()) {
         report({}); // whoever opened this offers lives, and nothing is spent yet
         return;
     }

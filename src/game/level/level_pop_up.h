@@ -16,6 +16,7 @@ class SpriteWidget;
 namespace game {
 
 class CandyButton;
+class GrowUpEventBar;
 class GrowUpEventGift;
 class LevelDescriptor;
 class StartingBoosterPanel;
@@ -54,6 +55,7 @@ private:
 
     void onStart() override;
     void showAims();
+    void showNest();
     void describeBooster(Booster booster);
     void onGoOn();
     void report(std::vector<Booster> boosters);
@@ -69,6 +71,8 @@ private:
     Ref<TutorialArrow> tutorialArrow_;
     Ref<ProgressBar> bonusCollectionProgressBar_;
     std::vector<Ref<GrowUpEventGift>> bonusCollectionGifts_;
+    Ref<GrowUpEventBar> growUpEventBar_;
+    Ref<Object> chick_; // makes room for who lives in the nest
     std::shared_ptr<const Sprite> hardLevelBackground_;
     std::vector<Ref<SpriteWidget>> aimsIcons_;
     std::vector<Ref<Label>> aimsAmounts_;

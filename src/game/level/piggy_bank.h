@@ -1,12 +1,15 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "framework/signals/callbacks.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/fwd.h"
 
 namespace game {
 
-// Comes down over a won level and shows what the level has put into the player's piggy bank.
+class PiggyView;
+
+// Comes down over a won level, and swallows what the level has put into the player's piggy bank.
 class PiggyBank final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -14,9 +17,12 @@ public:
     void show(int coins, CallbackVoid done);
 
 private:
+    Task<> swallow(int coins, CallbackVoid done);
+
     Ref<UTweenManager> tween_;
     Ref<UTweenable> node_;
-    Ref<UTweenable> coinsHolder_;
+    Ref<PiggyView> piggy_;
+    Ref<UTweenable> coin_; // falls into the slot, where it lies in the layout
     Ref<Label> coinsLabel_;
 };
 

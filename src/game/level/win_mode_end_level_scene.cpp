@@ -12,6 +12,8 @@
 #include "game/analytics/statistics2.h"
 #include "game/farm/story/star_fly_animation.h"
 #include "game/farm/story/stars_quantity_autoupdate.h"
+#include "game/nest/grow_up_event_bar.h"
+#include "game/nest/grow_up_event_manager.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
@@ -60,6 +62,8 @@ void WinModeEndLevelScene::describe(ComponentClass& c) {
     c.required("blackOverlay", &WinModeEndLevelScene::blackOverlay_);
     c.required("title", &WinModeEndLevelScene::title_);
     c.required("girlEndLevel", &WinModeEndLevelScene::girlEndLevel_);
+    c.required("growUpEventBar", &WinModeEndLevelScene::growUpEventBar_);
+    c.required("chick", &WinModeEndLevelScene::chick_);
     c.required("labelScore", &WinModeEndLevelScene::labelScore_);
     c.required("scoreHolderNode", &WinModeEndLevelScene::scoreHolderNode_);
     c.required("getButton", &WinModeEndLevelScene::getButton_);
@@ -97,6 +101,20 @@ void WinModeEndLevelScene::init(int levelId, int score) {
     blackOverlay_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
     getButton_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
     girlEndLevel_->hideJarAnimation();
+    showNest();
+}
+
+// He has seen the level too, and grows.
+void WinModeEndLevelScene::showNest() {
+    GrowUpEventManager& nest = GrowUpEventManager::Instance();
+    bool isWatched = nest.isGrowUpEventNow();
+    growUpEventBar_->object().setActive(isWatched);
+    chick_->setActive(!isWatched);
+    if (isWatched) {
+        growUpEventBar_->show(nest.getLevelsPassed() - 1);
+        object().find<UTweenManager>()->delayTime(
+            SHOW_UP_SCENE_DURATION, bind(growUpEventBar_.get(), &GrowUpEventBar::grow));
+    }
 }
 
 void WinModeEndLevelScene::onGetClick() {

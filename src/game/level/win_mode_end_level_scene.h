@@ -16,6 +16,7 @@ class CandyLabel;
 class CoinsFlyAnimation;
 class CoinsQuantityAutoupdate;
 class GirlEndLevel;
+class GrowUpEventBar;
 class StarFlyAnimation;
 class StarsQuantityAutoupdate;
 
@@ -29,6 +30,7 @@ public:
     SignalVoid signalAnimationEnd;
 
 private:
+    void showNest();
     void onGetClick();
     void flyStar();
     void flyCoins();
@@ -38,6 +40,8 @@ private:
     Ref<BlackOverlay> blackOverlay_;
     Ref<CandyLabel> title_;
     Ref<GirlEndLevel> girlEndLevel_;
+    Ref<GrowUpEventBar> growUpEventBar_;
+    Ref<Object> chick_; // makes room for who lives in the nest
     Ref<Label> labelScore_;
     Ref<UTweenable> scoreHolderNode_;
     Ref<CandyButton> getButton_;

@@ -5,11 +5,9 @@
 
 namespace game {
 
-// Starts the event with the growing plant, which doesn't run yet.
+// Somebody hatches in the nest, and the story tells of it.
 struct GrowUpEventRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
 };
 
 } // namespace game

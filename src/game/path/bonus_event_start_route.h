@@ -5,11 +5,9 @@
 
 namespace game {
 
-// Starts the event with bonus levels, which doesn't run yet.
+// A path of prizes begins: somebody on the farm brings the news, and the player may set out at once.
 struct BonusEventStartRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
 };
 
 } // namespace game

@@ -5,11 +5,10 @@
 
 namespace game {
 
-// Offers to open a full piggy bank. There is none yet.
+// Opens a piggy bank that was paid for.
 struct PiggyEventFinishRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    static void startRoute(GameScene& scene, CallbackVoid callback);
 };
 
 } // namespace game

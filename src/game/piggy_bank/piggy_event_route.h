@@ -5,11 +5,10 @@
 
 namespace game {
 
-// Tells of the piggy bank. There is none yet.
+// Begins with a new piggy bank, and now and then shows the player how full his own is.
 struct PiggyEventRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    static void startRoute(GameScene& scene, CallbackVoid callback);
 };
 
 } // namespace game

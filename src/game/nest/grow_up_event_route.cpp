@@ -1,0 +1,53 @@
+#include "game/nest/grow_up_event_route.h"
+
+#include "engine/frame/task.h"
+#include "engine/values/log.h"
+#include "framework/signals/awaitable_callback.h"
+#include "game/farm/story/task_scenes.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/hub/play_button.h"
+#include "game/nest/grow_up_event_building.h"
+#include "game/nest/grow_up_event_manager.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* TASK_INTRO_ID = "special-welcome-growupevent";
+
+Task<> introduce(ChooseLevelScene& /*hub*/, CallbackVoid callback) {
+    AwaitableCallback<bool> told;
+    startCustomTaskAnimation(TASK_INTRO_ID, told);
+    Task<bool> telling = told.Wait();
+    if (!co_await telling) {
+        logError("Custom task wasn't done");
+    }
+    callback();
+}
+
+} // namespace
+
+void GrowUpEventRoute::miniRoute(GameScene& scene, MiniRouteParams& /*args*/,
+                                 CallbackVoid callback) {
+    auto* hub = dynamic_cast<ChooseLevelScene*>(&scene);
+    if (!hub) {
+        callback();
+        return;
+    }
+    GrowUpEventManager& event = GrowUpEventManager::Instance();
+    bool isNew = event.canStartGrowUpEvent();
+    if (isNew) {
+        event.startGrowUpEvent();
+    }
+    if (auto* nest = hub->object().findInChildren<GrowUpEventBuilding>(Search::All)) {
+        nest->refresh();
+    }
+    hub->playButton->showGrowUpEventIcon(event.isGrowUpEventNow());
+    if (isNew) {
+        introduce(*hub, std::move(callback));
+    } else {
+        callback();
+    }
+}
+
+} // namespace game

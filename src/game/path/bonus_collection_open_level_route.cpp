@@ -1,0 +1,71 @@
+#include "game/path/bonus_collection_open_level_route.h"
+
+#include "engine/values/log.h"
+#include "framework/signals/awaitable_callback.h"
+#include "game/level/bonus_collection_level_info_extra.h"
+#include "game/level/level_pop_up.h"
+#include "game/level/level_scene.h"
+#include "game/path/bonus_collection_lives_pop_up.h"
+#include "game/path/bonus_collection_manager.h"
+#include "game/player/level_manager.h"
+#include "game/shops/buy_currency_routes.h"
+
+namespace game {
+
+namespace {
+
+BonusCollectionManager& path() { return BonusCollectionManager::Instance(); }
+
+} // namespace
+
+void BonusCollectionOpenLevelRoute::startOpenLevelRoute(CallbackSuccess callback) {
+    start([this] { return openLevel(); }, std::move(callback));
+}
+
+void BonusCollectionOpenLevelRoute::startLivesRoute(CallbackSuccess callback) {
+    start([this] { return showLives(); }, std::move(callback));
+}
+
+Task<bool> BonusCollectionOpenLevelRoute::openLevel() {
+    if (!path().hasEnoughLives()) {
+        Task<bool> showing = showLives();
+        if (!co_await showing) {
+            co_return false;
+        }
+    }
+    co_return offerLevel();
+}
+
+Task<bool> BonusCollectionOpenLevelRoute::showLives() {
+    Task<BonusLivesChoice> choosing = BonusCollectionLivesPopUp::createPopUp(scene());
+    BonusLivesChoice choice = co_await choosing;
+    if (choice == BonusLivesChoice::Refill) {
+        AwaitableCallback<bool> ensured;
+        EnsureEnoughCoinsRoute::ensureEnough(path().getRefillPrice(),
+                                             {.referer = RefererCategory::BonusCollectionScene,
+                                              .refererId = "BonusCollection_RefillLives"},
+                                             ensured);
+        Task<bool> ensuring = ensured.Wait();
+        co_return co_await ensuring&& path().refillForCoins();
+    }
+    co_return choice == BonusLivesChoice::Play&& path().hasEnoughLives();
+}
+
+bool BonusCollectionOpenLevelRoute::offerLevel() {
+    int position = path().getNextLevelId();
+    std::shared_ptr<LevelInfo> level =
+        LevelManager::Instance().getLevelById(path().getLevelId(position));
+    if (!level) {
+        logError("No level");
+        return false;
+    }
+    auto offered = std::make_shared<BonusCollectionLevelInfoExtra>(position, level);
+    return LevelPopUp::createPopUp(scene(), {.level = offered}, [offered](LevelPopUp& popUp) {
+        popUp.signalPlayClick.AddListener([offered, chosen = Ref<LevelPopUp>(&popUp)] {
+            LevelScene::openScene(
+                {.level = offered, .startingBoosters = chosen->selectedBoosters()});
+        });
+    });
+}
+
+} // namespace game

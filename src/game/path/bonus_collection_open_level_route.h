@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/scenes/scene_route.h"
+
+namespace game {
+
+// Leads to the next level of the path, or to new lives when there are none.
+class BonusCollectionOpenLevelRoute : public SceneRoute {
+public:
+    using SceneRoute::SceneRoute;
+
+    // Answers whether the level was offered.
+    void startOpenLevelRoute(CallbackSuccess callback);
+    // Tells of the lives. Answers whether there are some.
+    void startLivesRoute(CallbackSuccess callback);
+
+private:
+    Task<bool> openLevel();
+    Task<bool> showLives();
+    bool offerLevel();
+};
+
+} // namespace game

@@ -1,0 +1,229 @@
+#include "game/path/bonus_collection_scene.h"
+
+#include "engine/animation/animator.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/scroll_view.h"
+#include "framework/device/sound_manager.h"
+#include "framework/loading/loading_task_list.h"
+#include "framework/texts/translation.h"
+#include "framework/tweens/await_action.h"
+#include "framework/tweens/tween_manager.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/path/bonus_collection_manager.h"
+#include "game/path/bonus_collection_open_level_route.h"
+#include "game/path/bonus_level_button.h"
+#include "game/path/bonus_level_info_pop_up.h"
+#include "game/path/open_gift_pop_up.h"
+#include "game/player/level_manager.h"
+#include "game/scenes/loading_scene.h"
+#include "game/scenes/widgets/backward_timer.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "game/shops/buy_currency_routes.h"
+#include "game/shops/gift_view.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr float GRANDPA_MOVE_DURATION = 2;
+
+BonusCollectionManager& path() { return BonusCollectionManager::Instance(); }
+
+} // namespace
+
+void BonusCollectionScene::describe(ComponentClass& c) {
+    c.required("path", &BonusCollectionScene::path_);
+    c.required("levelButtons", &BonusCollectionScene::levelButtons_);
+    c.required("prizes", &BonusCollectionScene::prizes_);
+    c.required("giftInfo", &BonusCollectionScene::giftInfo_);
+    c.required("grandpa", &BonusCollectionScene::grandpa_);
+    c.required("grandpaFigure", &BonusCollectionScene::grandpaFigure_);
+    c.required("backwardTimer", &BonusCollectionScene::backwardTimer_);
+    c.required("playButton", &BonusCollectionScene::playButton_);
+    c.required("tween", &BonusCollectionScene::tween_);
+    c.optional("music", &BonusCollectionScene::music_);
+    c.operation("onPlayClick", &BonusCollectionScene::onPlayClick);
+    c.operation("goHome", &BonusCollectionScene::goHome);
+    c.operation("onCoinsClick", &BonusCollectionScene::onCoinsClick);
+    c.operation("onLivesClick", &BonusCollectionScene::onLivesClick);
+    c.operation("onRulesClick", &BonusCollectionScene::onRulesClick);
+}
+
+void BonusCollectionScene::openScene(Params params) {
+    path().refillIfCan();
+    auto steps = std::make_shared<LoadingTaskList>();
+    if (LoadingTaskPtr levels =
+            LevelManager::Instance().getPreloadLevelsLoadingTask(path().getLevelIds())) {
+        steps->addTask(levels, 20);
+    }
+    steps->addTask(getOpenSceneLoadingTask<BonusCollectionScene>(
+                       "BonusCollectionScene",
+                       [params](BonusCollectionScene& scene) { scene.params_ = params; }),
+                   80);
+    LoadingScene::executeLoadingTaskInteractive(steps);
+}
+
+void BonusCollectionScene::onStartBeforeVisible() {
+    showLevels();
+    for (std::size_t i = 0; i < prizes_.size(); ++i) {
+        bool isOpened = static_cast<int>(i) < path().getBonusCollection().gifts;
+        prizes_[i]->object().setActive(!isOpened);
+        prizes_[i]->signalOnClick.AddListener([this, i] { onPrizeClick(i); });
+    }
+    signalOnPopUpOpened.AddListener(bind(this, &BonusCollectionScene::hideGiftInfo));
+    backwardTimer_->startTimer(path().getEndTime());
+
+    // He stands where the player saw him last, but never has to walk further than to the next level.
+    int passed = path().getBonusCollection().levels;
+    bool hasNews = path().getLastPassedLevelId() < passed;
+    showAt(hasNews ? passed - 1 : passed);
+}
+
+void BonusCollectionScene::showLevels() {
+    using State = BonusLevelButton::BonusLevelState;
+    int next = path().getNextLevelId();
+    for (int level = 1; level <= static_cast<int>(levelButtons_.size()); ++level) {
+        BonusLevelButton& button = *levelButtons_[static_cast<std::size_t>(level - 1)];
+        button.init(level < next    ? State::Done
+                    : level == next ? State::Active
+                                    : State::Closed,
+                    level);
+        if (level == next) {
+            button.button->signalOnClick.AddListener(
+                bind(this, &BonusCollectionScene::onPlayClick));
+        }
+    }
+    playButton_->object().setActive(next <= static_cast<int>(levelButtons_.size()));
+    playButton_->setButtonText(Translation::_("Level {count}", {{"count", std::to_string(next)}}));
+}
+
+Vec2 BonusCollectionScene::placeAt(int passed) const {
+    auto index = std::min(static_cast<std::size_t>(std::max(passed, 0)), levelButtons_.size() - 1);
+    const Object& place = *levelButtons_[index]->heroPosition;
+    return path_->object().pointToLocal(place.worldPosition()).xy();
+}
+
+Vec2 BonusCollectionScene::scrolledTo(Vec2 place) const {
+    float hidden = path_->contentBounds().width() - path_->panel().box().width();
+    float furthest = std::max(hidden / 2, 0.0f);
+    return {std::clamp(-place.x, -furthest, furthest), path_->object().localPosition().y};
+}
+
+void BonusCollectionScene::showAt(int passed) {
+    Vec2 place = placeAt(passed);
+    grandpa_->setPosition(place);
+    path_->moveRelative(scrolledTo(place) - path_->object().localPosition().xy());
+}
+
+void BonusCollectionScene::onStartFullyVisible() {
+    if (music_) {
+        SoundManager::playBackgroundMusic(music_);
+    }
+    tellNews();
+}
+
+Task<> BonusCollectionScene::tellNews() {
+    Task<> walking = walkOn();
+    co_await walking;
+    Task<> opening = openGift();
+    co_await opening;
+    isTelling_ = false;
+    bool isAtTheEnd = path().getNextLevelId() > static_cast<int>(levelButtons_.size());
+    if (params_.openNextScene || isAtTheEnd) {
+        openNextLevel();
+    }
+}
+
+Task<> BonusCollectionScene::walkOn() {
+    int passed = path().getBonusCollection().levels;
+    Vec2 place = placeAt(passed);
+    if (place.x > grandpa_->getPosition().x) {
+        grandpaFigure_->play("walk");
+        path_->springTo(scrolledTo(place), 2);
+        Task<bool> walking =
+            runActionAsync(*tween_, grandpa_, MoveTo(GRANDPA_MOVE_DURATION, place));
+        co_await walking;
+        grandpaFigure_->play("idle");
+    }
+    path().saveLastPassedLevelId(passed);
+}
+
+// He gets it also when the pop-up can't be shown.
+Task<> BonusCollectionScene::openGift() {
+    int giftId = path().getNextAvailableGiftId();
+    const BonusGift* gift = path().getGiftInfo(giftId);
+    auto index = static_cast<std::size_t>(giftId - 1);
+    if (!gift || index >= prizes_.size()) {
+        co_return;
+    }
+    Object& box = prizes_[index]->object();
+    Task<bool> jumping = runActionAsync(*tween_, &box.findOrAdd<UTweenable>(),
+                                        Ease(Easing::EaseOutBack(), ScaleTo(0.5f, 1.4f)));
+    co_await jumping;
+    Task<bool> unpacking = OpenGiftPopUp::createPopUp(
+        *this, static_cast<OpenGiftPopUp::GiftTypeStates>(giftId), *gift);
+    co_await unpacking;
+    path().useGift(giftId);
+    prizes_[index]->object().setActive(false);
+}
+
+void BonusCollectionScene::onPlayClick() {
+    params_.openNextScene = true;
+    if (!isTelling_) {
+        openNextLevel();
+    }
+}
+
+// After its time a level would bring nothing any more.
+void BonusCollectionScene::openNextLevel() {
+    bool hasNext = path().getNextLevelId() <= static_cast<int>(levelButtons_.size());
+    if (hasNext && path().isEventActive()) {
+        route<BonusCollectionOpenLevelRoute>().startOpenLevelRoute([](bool) {});
+    } else {
+        goHome();
+    }
+}
+
+void BonusCollectionScene::goHome() {
+    LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
+}
+
+// --- What can be pressed beside the levels ---
+
+void BonusCollectionScene::onPrizeClick(std::size_t index) {
+    const BonusGift* gift = path().getGiftInfo(static_cast<int>(index) + 1);
+    if (shownGiftInfo_ || !gift) {
+        hideGiftInfo();
+        return;
+    }
+    shownGiftInfo_ = &giftInfo_.create(&prizes_[index]->object());
+    shownGiftInfo_->findInChildren<GiftView>()->show(*gift);
+}
+
+void BonusCollectionScene::hideGiftInfo() {
+    if (shownGiftInfo_) {
+        shownGiftInfo_->destroy();
+    }
+}
+
+void BonusCollectionScene::onCoinsClick() {
+    route<BuyCoinsRoute>().startBuyCoinsRoute({.referer = RefererCategory::BonusCollectionScene},
+                                              [](bool) {});
+}
+
+void BonusCollectionScene::onLivesClick() {
+    route<BonusCollectionOpenLevelRoute>().startLivesRoute([](bool) {});
+}
+
+void BonusCollectionScene::onRulesClick() { showRules(); }
+
+Task<> BonusCollectionScene::showRules() {
+    Task<bool> asking = BonusLevelInfoPopUp::createPopUp(*this);
+    if (co_await asking) {
+        onPlayClick();
+    }
+}
+
+} // namespace game

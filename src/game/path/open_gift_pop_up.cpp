@@ -1,0 +1,42 @@
+#include "game/path/open_gift_pop_up.h"
+
+#include "engine/animation/animator.h"
+#include "engine/objects/field_kinds.h"
+#include "framework/device/sound_manager.h"
+#include "game/shops/gift_view.h"
+
+#include <utility>
+
+namespace game {
+
+void OpenGiftPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("giftTypeStateLayout", &OpenGiftPopUp::giftTypeStateLayout_);
+    c.required("boxes", &OpenGiftPopUp::boxes_);
+    c.required("things", &OpenGiftPopUp::things_);
+    c.required("soundOpen", &OpenGiftPopUp::soundOpen_);
+}
+
+void OpenGiftPopUp::init(GiftTypeStates look, BonusGift gift) {
+    look_ = look;
+    gift_ = std::move(gift);
+}
+
+void OpenGiftPopUp::onStart() {
+    giftTypeStateLayout_.setState(look_);
+    signalOnClose.AddListener(bind(this, &OpenGiftPopUp::flyHome));
+}
+
+void OpenGiftPopUp::onPopUpFullyVisible() { unpack(); }
+
+Task<> OpenGiftPopUp::unpack() {
+    constexpr float untilTheLidFlies = 0.52f;
+    boxes_.at(static_cast<std::size_t>(look_) - 1)->play("open");
+    SoundManager::playEffect(soundOpen_);
+    co_await seconds(untilTheLidFlies);
+    things_->show(gift_);
+}
+
+void OpenGiftPopUp::flyHome() { things_->flyHome(*parentScene()); }
+
+} // namespace game
