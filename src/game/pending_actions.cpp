@@ -8,6 +8,11 @@
 #include "game/farm/barn/builder_barn_buy_product_action.h"
 #include "game/farm/barn/builder_barn_increase_capacity_action.h"
 #include "game/farm/barn/builder_barn_sell_product_action.h"
+#include "game/farm/factory/builder_factory_add_to_box_action.h"
+#include "game/farm/factory/builder_factory_buy_extension_action.h"
+#include "game/farm/factory/builder_factory_make_active_action.h"
+#include "game/farm/factory/builder_factory_move_to_barn_action.h"
+#include "game/farm/factory/builder_factory_move_to_shelf_action.h"
 #include "game/farm/fields/builder_field_collect_action.h"
 #include "game/farm/fields/builder_field_start_growing_action.h"
 #include "game/farm/growth/builder_farm_level_up_action.h"
@@ -71,6 +76,11 @@ const PendingActionKinds& allPendingActions() {
         newAction<BuilderBarnSellProduct>,           // 19
         newAction<BuilderBarnIncreaseCapacity>,      // 20
         newAction<BuilderBarnBuyProduct>,            // 21
+        newAction<BuilderFactoryAddToBox>,           // 22
+        newAction<BuilderFactoryMakeActive>,         // 23
+        newAction<BuilderFactoryMoveToShelf>,        // 24
+        newAction<BuilderFactoryMoveToBarn>,         // 25
+        newAction<BuilderFactoryBuyExtension>,       // 26
         newAction<BuilderAnimalHouseStartProducing>, // 27
         newAction<BuilderAnimalHouseCollect>,        // 28
         newAction<BuilderAnimalHouseBuyExtension>,   // 29
