@@ -2,13 +2,18 @@
 
 #include "engine/values/random.h"
 #include "framework/time/time_utils.h"
+#include "game/farm/animals/animal_house_manager.h"
 #include "game/farm/barn/barn_manager.h"
+#include "game/farm/factory/factory_manager.h"
 #include "game/farm/fields/fields_manager.h"
+#include "game/farm/orders/orders_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/task_manager.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/shops/crystals_manager.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -80,9 +85,11 @@ public:
     // One thing that can be done now. False when there is nothing but waiting.
     bool doSomething() {
         using Trade = bool (Farmer::*)();
-        static constexpr Trade trades[] = {&Farmer::riseALevel, &Farmer::harvest,
-                                           &Farmer::plant,      &Farmer::enlargeBarn,
-                                           &Farmer::sell,       &Farmer::hurryAField};
+        static constexpr Trade trades[] = {
+            &Farmer::riseALevel,     &Farmer::emptyAShelf,    &Farmer::harvest,
+            &Farmer::plant,          &Farmer::tendAnimals,    &Farmer::keepTheMillGoing,
+            &Farmer::fillABox,       &Farmer::serveCustomers, &Farmer::enlargeBarn,
+            &Farmer::enlargeTheMill, &Farmer::sell,           &Farmer::hurryAField};
         return std::ranges::any_of(trades, [this](Trade trade) { return (this->*trade)(); });
     }
 
@@ -93,7 +100,14 @@ public:
     std::int64_t seeds = 0; // of what was spent
     int deeds = 0;
 
-    bool hasSomethingToSaveFor() const { return barn().getBarnUpgradeInfo() != nullptr; }
+    // Whether there is still something that crystals make larger.
+    bool hasSomethingToSaveFor() const {
+        return barn().getBarnUpgradeInfo() ||
+               std::ranges::any_of(rules().animalHouses, [](const AnimalHouseInfo& house) {
+                   return AnimalHouseManager::Instance().getExtensionPrice(house).state ==
+                          AnimalHousePieceInfo::State::ForSale;
+               });
+    }
 
 private:
     static const Rules& rules() { return RulesManager::Instance().rules(); }
@@ -154,14 +168,44 @@ private:
         });
     }
 
-    // What is worth most, of that what he has least of.
-    static double worthOf(const BarnProduct& product) {
-        return (product.sellPrice - product.productionPrice + product.experience / 2.0 + 1) /
-               (10.0 + barn().getProductQuantity(product.id));
+    // How much of everything he needs for orders, recipes and meals.
+    static std::map<int, int> needs() {
+        std::map<int, int> needed;
+        auto need = [&](const std::vector<ProductQuantity>& products) {
+            for (const ProductQuantity& product : products) {
+                needed[product.productId] += product.quantity;
+            }
+        };
+        for (const OneOrder& order : OrdersManager::Instance().getOrdersList()) {
+            need(order.products);
+        }
+        for (const FactoryInfo& factory : rules().factories) {
+            for (const BarnProductUnlockState& offer :
+                 mill().getAvailableFactoryProducts(factory.id)) {
+                need(isMillOpen(factory) ? offer.product->ingredients
+                                         : std::vector<ProductQuantity>());
+            }
+        }
+        for (const AnimalHouseInfo& house : rules().animalHouses) {
+            if (AnimalHouseManager::Instance().isBuildingUnlocked(house.id)) {
+                need({{house.ingredientId, 4}});
+            }
+        }
+        return needed;
+    }
+    // What is worth most, of that what he has least of, and first of all what he needs.
+    double worthOf(const BarnProduct& product) const {
+        int held = barn().getProductQuantity(product.id);
+        auto need = needed_.find(product.id);
+        double isNeeded = need != needed_.end() && held < need->second ? 3 : 1;
+        return isNeeded *
+               (product.sellPrice - product.productionPrice + product.experience / 2.0 + 1) /
+               (10.0 + held);
     }
     template <class Condition>
-    static const BarnProduct* choose(const std::vector<BarnProductUnlockState>& offers,
-                                     const Condition& isPossible) {
+    const BarnProduct* choose(const std::vector<BarnProductUnlockState>& offers,
+                              const Condition& isPossible) {
+        needed_ = needs();
         const BarnProduct* best = nullptr;
         for (const BarnProductUnlockState& offer : offers) {
             if (offer.state == BarnProductUnlockState::State::Available &&
@@ -241,7 +285,157 @@ private:
                     [&] { return barn().sellProduct(*product, sold); });
     }
 
+    // --- the mill ---
+
+    static FactoryManager& mill() { return FactoryManager::Instance(); }
+    static bool isMillOpen(const FactoryInfo& factory) {
+        std::optional<int> level = mill().getRequiredLevel(factory);
+        return TaskManager::Instance().isTaskDone(98) && level &&
+               FarmLevelManager::Instance().farmLevel() >= *level;
+    }
+
+    bool emptyAShelf() {
+        for (const FactoryInfo& factory : rules().factories) {
+            for (int shelf = 0; shelf < factory.shelves.total(); ++shelf) {
+                const BarnProduct* made = mill().getShelfContent(factory.id, shelf).productInside;
+                if (made && mill().hasEnoughStorageInBarnForNewProduct(*made)) {
+                    learn(made->idName);
+                    return make("a shelf",
+                                {.experience = made->experience,
+                                 .products = {{made->id, made->producedQuantity}}},
+                                [&] { return mill().moveToBarnFromShelf(factory.id, shelf); });
+                }
+            }
+        }
+        return false;
+    }
+
+    bool keepTheMillGoing() {
+        for (const FactoryInfo& factory : rules().factories) {
+            std::optional<int> shelf = mill().getFreeShelfId(factory.id);
+            FactoryActiveProductState active = mill().getActiveProductState(factory.id);
+            if (active.isFinished && shelf) {
+                return make("a finished product", {},
+                            [&] { return mill().moveToShelf(factory.id, *shelf, 0); });
+            }
+            if (mill().canShiftBoxesToActiveProduct(factory.id)) {
+                return make("the next product", {},
+                            [&] { return mill().moveBoxFromQueueToActive(factory.id); });
+            }
+            int price = active.speedUpPrice;
+            if (price > 0 && shelf && canHurry(price)) {
+                return make("a hurried mill", {.crystals = -price},
+                            [&] { return mill().moveToShelf(factory.id, *shelf, price); });
+            }
+        }
+        return false;
+    }
+
+    bool fillABox() {
+        for (const FactoryInfo& factory : rules().factories) {
+            if (!isMillOpen(factory) || !mill().getFreeBoxId(factory.id)) {
+                continue;
+            }
+            const BarnProduct* best = choose(
+                mill().getAvailableFactoryProducts(factory.id), [](const BarnProduct& product) {
+                    return barn().hasEnoughIngredients(product.ingredients);
+                });
+            if (best) {
+                return make("a box", Holdings().take(best->ingredients),
+                            [&] { return mill().addProductToBox(factory.id, *best); });
+            }
+        }
+        return false;
+    }
+
+    bool enlargeTheMill() {
+        for (const FactoryInfo& factory : rules().factories) {
+            for (FactoryExtensionType type :
+                 {FactoryExtensionType::ExtendBoxes, FactoryExtensionType::ExtendShelves}) {
+                FactoryPieceInfo next = mill().getExtensionPrice(factory.id, type);
+                if (isMillOpen(factory) && next.isForSale &&
+                    next.purchasePrice <= crystals() * 2 / 3) {
+                    learn(fmt::format("mill for {}", next.purchasePrice));
+                    return make("a larger mill", {.crystals = -next.purchasePrice},
+                                [&] { return mill().buyExtension(factory.id, type); });
+                }
+            }
+        }
+        return false;
+    }
+
+    // --- animals ---
+
+    bool tendAnimals() {
+        using State = AnimalHousePieceInfo::State;
+        AnimalHouseManager& houses = AnimalHouseManager::Instance();
+        for (const AnimalHouseInfo& house : rules().animalHouses) {
+            if (!houses.isBuildingUnlocked(house.id) ||
+                FarmLevelManager::Instance().farmLevel() < houses.getRequiredLevel(house)) {
+                continue;
+            }
+            const BarnProduct& product = houses.getAnimalHouseProduct(house);
+            Holdings yield{.experience = product.experience, .products = {{product.id, 1}}};
+            std::vector<AnimalHousePieceInfo> animals = houses.getAnimalStates(house.id);
+            for (int id = 0; id < std::ssize(animals); ++id) {
+                const AnimalHousePieceInfo& animal = animals[static_cast<std::size_t>(id)];
+                if (animal.state == State::FinishedProducing && barn().hasEnoughPlace(1)) {
+                    learn(product.idName);
+                    return make("what an animal gave", yield,
+                                [&] { return houses.collectProduct(house, id, 0); });
+                }
+                if (animal.state == State::Free &&
+                    barn().getProductQuantity(house.ingredientId) > 0) {
+                    return make("a meal", Holdings().take({{house.ingredientId, 1}}),
+                                [&] { return houses.startProducing(house.id, id); });
+                }
+                if (animal.state == State::ForSale && animal.purchasePrice <= crystals() * 2 / 3) {
+                    learn(fmt::format("{} {}", house.idName, id + 1));
+                    return make("an animal", {.crystals = -animal.purchasePrice},
+                                [&] { return houses.buyExtension(house); });
+                }
+            }
+        }
+        return false;
+    }
+
+    // --- orders ---
+
+    bool serveCustomers() {
+        OrdersManager& orders = OrdersManager::Instance();
+        if (!orders.isOrdersUnlocked()) {
+            return false;
+        }
+        if (std::optional<PlayerOrderReward> reward = orders.getCarReward();
+            reward && orders.getDeliveryEndTime() <= TimeUtilsMS::Now()) {
+            Holdings worth{reward->crystals, reward->experience};
+            if (reward->productId != 0) {
+                worth.products[reward->productId] = 1;
+            }
+            return make("the car's reward", worth, [&] {
+                orders.collectCarReward();
+                return !orders.getCarReward();
+            });
+        }
+        orders.closeExpiredOrders();
+        orders.saveGeneratedOrders(orders.generateNewOrders());
+        for (const OneOrder& order : orders.getOrdersList()) {
+            if (order.state == OrderState::ReadyForShipping && !orders.getCarReward()) {
+                return make("an order", Holdings().take(order.products),
+                            [&] { return orders.sendOrder(order.orderId).has_value(); });
+            }
+            if (order.state == OrderState::NotReady && mood(isCareless ? 5 : 1)) {
+                return make("a refusal", {}, [&] {
+                    orders.cancelOrder(order.orderId);
+                    return true;
+                });
+            }
+        }
+        return false;
+    }
+
     RandomSource& chance_;
+    std::map<int, int> needed_;
 };
 
 } // namespace backend

@@ -167,8 +167,21 @@ public:
     }
     // The way to the server takes time, so what is made there begins a little later.
     static std::string textOf(Player player) {
-        for (PlayerField& field : player.builder.fields) {
-            field.time = 0;
+        PlayerBuilder& farm = player.builder;
+        auto forget = [](std::int64_t& time) { time = time == 0 ? 0 : 1; };
+        for (PlayerField& field : farm.fields) {
+            forget(field.time);
+        }
+        for (PlayerFactory& factory : farm.factories) {
+            forget(factory.activeProductTime);
+        }
+        for (PlayerAnimalHouse& house : farm.animalHouses) {
+            std::ranges::for_each(house.times, forget);
+        }
+        for (std::optional<PlayerOrder>& order : farm.orders) {
+            if (order) {
+                forget(order->canceledTime);
+            }
         }
         return withoutTimes(player);
     }
@@ -193,7 +206,8 @@ TEST_F(FarmingTest, AMonthAddsUpWhateverHappens) {
         begin(seed);
         farmer->isCareless = seed % 2 == 0;
         std::clock_t start = std::clock();
-        live({"", 3, 30, 4}, 30);
+        // Half of the time there is no connection.
+        live({"", 3, 30, 9}, runsInFull ? 30 : 8);
         compareWithServer();
         double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
         fmt::print("{} changes in {:.1f} s\n", farmer->deeds, seconds);

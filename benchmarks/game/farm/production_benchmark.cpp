@@ -16,6 +16,9 @@ void aChangeIsHeardByAllManagers(benchmark::State& state) {
     ScriptedClock clock;
     ClockScope scope(clock);
     resetProcess();
+    if (!RulesManager::Instance().rules().isUsable()) {
+        state.SkipWithError("There are no rules");
+    }
     BuilderManager::Instance().init();
     PlayerBuilder& farm = Api::Instance().currentPlayer().builder;
     for (int id = 0; id < RulesManager::Instance().rules().config.totalFields; ++id) {
