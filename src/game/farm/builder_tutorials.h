@@ -4,9 +4,11 @@
 
 namespace game {
 
-// Lessons about the farm's buildings, which begin with certain tasks. There are none yet.
+// Lessons about the farm's buildings. Each chain begins when the task that builds something is done, and
+// goes on for as long as the player follows. It comes once: nothing of it is stored.
 struct BuilderTutorials {
-    static bool startTaskTutorial(const SerTask& /*finished*/) { return false; }
+    // Whether the task begins one.
+    static bool startTaskTutorial(const SerTask& finished);
 };
 
 } // namespace game

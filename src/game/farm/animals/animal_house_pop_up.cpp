@@ -8,6 +8,7 @@
 #include "framework/device/sound_manager.h"
 #include "framework/texts/time_format.h"
 #include "framework/time/each_second.h"
+#include "game/farm/animals/animal_house_lessons.h"
 #include "game/farm/animals/animal_item.h"
 #include "game/farm/animals/animal_speed_up_pop_up.h"
 #include "game/farm/barn/barn_manager.h"
@@ -79,6 +80,12 @@ void AnimalHousePopUp::onDisable() {
         bind(this, &AnimalHousePopUp::refreshAnimalHouse));
     EachSecond::Instance().signalEachSecond.RemoveListener(
         bind(this, &AnimalHousePopUp::refreshAnimalHouse));
+}
+
+void AnimalHousePopUp::onPopUpFullyVisible() {
+    if (house_) {
+        AnimalHouseLessons::accompany(*this);
+    }
 }
 
 void AnimalHousePopUp::refreshAnimalHouse() {

@@ -24,6 +24,7 @@ public:
 
 private:
     void onStart() override;
+    void onPopUpFullyVisible() override;
     void onDisable() override;
 
     void refreshAnimalHouse();

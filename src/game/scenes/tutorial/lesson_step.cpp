@@ -5,6 +5,7 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/widget.h"
 #include "framework/storage/key_value.h"
+#include "game/farm/map/product_draggable_icon.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/tutorial/builder_tutorial_show_drag.h"
 #include "game/scenes/tutorial/tutorial.h"
@@ -20,15 +21,16 @@ namespace game {
 namespace {
 
 constexpr float arrowSize = 130;
-constexpr float sizeOnMap = 120;    // of what is no widget
-constexpr float highestPlace = 250; // of a target at which an arrow can point from above
+constexpr float sizeOnMap = 120;       // of what is no widget
+constexpr float highestBelowHer = 120; // of a target that the heroine leaves free from above
+constexpr float highestPlace = 250;    // of a target at which an arrow can point from above
 
 // The heroine with her arrow and hand, for as long as this lives.
 class Guide {
 public:
     Guide(ISceneLayer& layer, LessonStep& step) {
         TutorialConfig config;
-        config.hintPosition = step.hintPosition;
+        config.hintPosition = TutorialHintPosition::Top;
         config.textBlockDesign = TutorialTextBlockDesign::NoContinueButton;
         config.additionalDepth = 50; // above what opens over it
         tutorial_ = &Tutorial::createWithConfig(layer, Template::named("TutorialFarm"), config);
@@ -55,16 +57,20 @@ public:
             const auto* widget = target->find<Widget>();
             float height = widget ? boxIn(&space, *target, widget->box()).height() : sizeOnMap;
             Vec2 middle = placeOver(*target, space);
+            tutorial_->placeGirl(middle.y > highestBelowHer ? TutorialHintPosition::Bottom
+                                                            : TutorialHintPosition::Top);
             float side = middle.y > highestPlace ? -1 : 1;
             content.positionTutorialArrow(middle + Vec2{0, side * (height + arrowSize) / 2},
                                           side * 90, arrowSize);
         }
     }
 
-    void showDrag(const Object* from, const Object* to, const std::shared_ptr<const Sprite>& load) {
+    void showDrag(const Object* from, const Object* to) {
         auto& hand = *tutorial_->object().findInChildren<BuilderTutorialShowDrag>(Search::All);
         if (from && to) {
-            hand.setMouseLoad(load);
+            if (const auto* icon = from->find<ProductDraggableIcon>()) {
+                hand.setMouseLoad(icon->item().icon);
+            }
             hand.startNewAnimation(*from, *to);
         } else {
             hand.stopAnimation();
@@ -92,7 +98,7 @@ Task<bool> teach(ISceneLayer& layer, LessonStep step) {
         }
         const Object* target = step.target();
         guide.pointAt(target);
-        guide.showDrag(step.dragFrom(), target, step.load);
+        guide.showDrag(step.dragFrom(), target);
         co_await nextFrame();
     }
     co_return false;

@@ -2,7 +2,6 @@
 
 #include "engine/frame/task.h"
 #include "game/scenes/fwd.h"
-#include "game/scenes/tutorial/tutorial_config.h"
 
 #include <functional>
 #include <memory>
@@ -20,8 +19,6 @@ struct LessonStep {
     std::function<bool()> isDone;          // counts once the player has lifted his finger
     // A hand shows how to drag this to the target.
     std::function<const Object*()> dragFrom = [] { return nullptr; };
-    std::shared_ptr<const Sprite> load = nullptr;
-    TutorialHintPosition hintPosition = TutorialHintPosition::Top;
 };
 
 // Shows it over that scene or pop-up until it is done. False when the player would rather not, or when

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/frame/task.h"
+#include "game/fwd.h"
+
+namespace game {
+
+class AnimalHousePopUp;
+class ChooseLevelScene;
+
+// How the cowshed is explained: on the map when it stands, and inside as things come up.
+struct AnimalHouseLessons {
+    static Task<bool> showCowshed(ChooseLevelScene& hub);
+    static void accompany(AnimalHousePopUp& popUp);
+};
+
+} // namespace game

@@ -1,0 +1,71 @@
+#include "game/farm/builder_tutorials.h"
+
+#include "engine/frame/task.h"
+#include "game/analytics/first_session.h"
+#include "game/farm/animals/animal_house_lessons.h"
+#include "game/farm/fields/fields_manager.h"
+#include "game/farm/orders/orders_lesson.h"
+#include "game/farm/story/task_book.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/hub/play_button.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace game {
+
+namespace {
+
+struct Chain {
+    int taskId;
+    std::vector<Task<bool> (*)(ChooseLevelScene&)> lessons;
+    const FirstSessionEvent::Info* passed =
+        nullptr; // the step of a new player who has done them all
+};
+
+const std::vector<Chain>& chains() {
+    static const std::vector<Chain> all{
+        {19, {sendFirstOrder}, &FirstSessionEvent::FarmBuilder_OrdersTutorial},
+        {114, {AnimalHouseLessons::showCowshed}},
+    };
+    return all;
+}
+
+// What a lesson lets ripen faster does so until all of them are over, however they end.
+struct SpeedUpEnds {
+    ~SpeedUpEnds() { FieldsManager::Instance().tutorialCancelAllFieldsSpeedUp(); }
+};
+
+Task<> teachChain(ChooseLevelScene& hub, const Chain& chain) {
+    SpeedUpEnds atLast;
+    bool goesOn = true;
+    for (auto lesson : chain.lessons) {
+        Task<bool> learning = lesson(hub);
+        goesOn = co_await learning;
+        if (!goesOn) {
+            break;
+        }
+    }
+    if (goesOn && chain.passed) {
+        FirstSession::logFirstSessionStep(*chain.passed);
+    }
+    hub.showInGameRoutes([hub = Ref<ChooseLevelScene>(&hub)] {
+        if (hub && !hub->isBusy()) {
+            hub->playButton->showArrow(); // the way back to the levels
+        }
+    });
+}
+
+} // namespace
+
+bool BuilderTutorials::startTaskTutorial(const SerTask& finished) {
+    auto chain = std::ranges::find(chains(), finished.taskId, &Chain::taskId);
+    auto* hub = dynamic_cast<ChooseLevelScene*>(GameScene::activeScene());
+    if (chain == chains().end() || !hub) {
+        return false;
+    }
+    teachChain(*hub, *chain);
+    return true;
+}
+
+} // namespace game
