@@ -3,8 +3,11 @@
 #include "engine/frame/task.h"
 #include "engine/values/log.h"
 #include "framework/signals/awaitable_callback.h"
+#include "framework/texts/translation.h"
+#include "game/farm/map/find_building.h"
 #include "game/farm/story/task_scenes.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/hub/lead_to_building.h"
 #include "game/hub/play_button.h"
 #include "game/nest/grow_up_event_building.h"
 #include "game/nest/grow_up_event_manager.h"
@@ -15,13 +18,17 @@ namespace {
 
 constexpr const char* TASK_INTRO_ID = "special-welcome-growupevent";
 
-Task<> introduce(ChooseLevelScene& /*hub*/, CallbackVoid callback) {
+Task<> introduce(ChooseLevelScene& hub, CallbackVoid callback) {
     AwaitableCallback<bool> told;
     startCustomTaskAnimation(TASK_INTRO_ID, told);
     Task<bool> telling = told.Wait();
     if (!co_await telling) {
         logError("Custom task wasn't done");
     }
+    Task<bool> pointing =
+        leadToBuilding(hub, findBuilding<GrowUpEventBuilding>(*hub.worldRenderer),
+                       Translation::_("Friend, tap the level to help the animal"));
+    co_await pointing;
     callback();
 }
 
