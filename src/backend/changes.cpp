@@ -20,8 +20,7 @@ bool isTime(std::int64_t time) { return time >= 0 && time < EndOfTime; }
 // Longer than any request is on its way.
 constexpr std::int64_t LongestJourney = 150'000;
 
-// How many of this action were taken before, and from now on at least `count`. Two equal ones in one
-// request are two.
+// How many of this action were taken before, and from now on at least `count`.
 std::int64_t remember(Database& database, const std::string& playerId, const std::string& action,
                       std::int64_t count) {
     std::vector<Database::Row> known = database.run(
@@ -66,8 +65,10 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
     for (std::int32_t i = 0; i < sent->Count(); ++i) {
         std::optional<JSONObject> json = sent->getObject(i);
         std::string text = json ? json->ToString() : "";
-        std::int64_t count = ++inThisRequest[text];
-        if (remember(database, account.player.playerId, text, count) >= count) {
+        // Older games gave no ids. Of theirs, two equal ones in one request are two.
+        std::string id = json ? json->getString("id").value_or("") : "";
+        std::int64_t count = id.empty() ? ++inThisRequest[text] : 1;
+        if (remember(database, account.player.playerId, id.empty() ? text : id, count) >= count) {
             continue;
         }
         PendingActionPtr action = kinds.readPendingAction(json);

@@ -147,6 +147,18 @@ TEST_F(BackendTest, EachChangeCountsOnceHoweverOftenItArrives) {
     EXPECT_EQ(playerOf(logIn(phone, {passed(0, 100, 1), spent(10, 3)})).coins, 70);
 }
 
+// A new version of the game may write the same change in another way.
+TEST_F(BackendTest, AChangeIsKnownByItsId) {
+    logIn(phone, {passed(0, 100, 1)});
+    JSONObject change = spent(10, 2);
+    change.set("id", "one");
+    EXPECT_EQ(update(phone, {change, change}).coins, 90);
+    change.getObject("data")->set("reason", 5);
+    EXPECT_EQ(update(phone, {change}).coins, 90);
+    change.set("id", "another");
+    EXPECT_EQ(update(phone, {change}).coins, 80);
+}
+
 TEST_F(BackendTest, NonsenseIsLeftOutAndTheRestCounts) {
     LogCapture log;
     logIn(phone);

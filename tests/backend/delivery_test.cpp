@@ -61,7 +61,7 @@ public:
 
 private:
     struct Made {
-        std::string text;
+        std::string id;
         std::int64_t time;
         int crystals = 0;
         int coins = 0;
@@ -120,9 +120,9 @@ private:
     template <class Action> void add(Action action, Made one) {
         one.time = action.actionTime;
         one.isKept = action.kind().shouldBeRepeated;
-        one.text = action.toJSON().ToString();
-        made.push_back(one);
         ApiPendingActions::Instance().addAction(std::move(action));
+        one.id = ApiPendingActions::Instance().getPendingActions().back()->id;
+        made.push_back(one);
     }
     void markSaved() {
         for (Made& one : made) {
@@ -191,8 +191,8 @@ private:
             if (one.time <= reset) {
                 continue;
             }
-            EXPECT_TRUE(!one.isKept || arrived.contains(one.text)) << one.text;
-            if (arrived.contains(one.text)) {
+            EXPECT_TRUE(!one.isKept || arrived.contains(one.id)) << one.id;
+            if (arrived.contains(one.id)) {
                 crystals += one.crystals;
                 coins += one.coins;
             }

@@ -92,7 +92,7 @@ public:
     std::string folder = std::filesystem::temp_directory_path() / "kill";
 };
 
-// Started by the test below as a process of its own. It writes down each change before it is made, when
+// Started by the test below as a process of its own. It writes down each change before it is kept, when
 // all of them are on the disk, and when the server has them.
 TEST_F(KillTest, DISABLED_ThePlayer) {
     DeviceClock real;
@@ -124,8 +124,8 @@ TEST_F(KillTest, DISABLED_ThePlayer) {
     for (int turn = 1;; ++turn) {
         UnlimitedLivesGiftAction gift;
         gift.gift.crystals = 1;
-        diary << gift.toJSON().ToString() << std::endl;
         queue.addAction(gift);
+        diary << queue.getPendingActions().back()->id << std::endl;
         if (turn % 3 == 0) {
             queue.forceSaveToStorage();
             diary << "saved" << std::endl;

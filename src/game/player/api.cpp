@@ -259,6 +259,10 @@ void Api::approvePendingActionsDelivery(const std::string& url, const Cargo& car
     if (cargo.actions) {
         if (isTaken || cargo.actions->empty()) {
             queue.confirmDelivery();
+            if (this != instance->get() && Instance().isOnline()) {
+                // Its record is ignored, and the one of the new login may lack what was taken here.
+                queue.updatePlayerFromBackend(LONG_TIMEOUT);
+            }
         } else {
             if (!reply.hasKey("pa") && ApiOnline::isOnline() &&
                 status != ApiRequestStatus::NetworkTimeout &&
@@ -282,7 +286,11 @@ void Api::readPlayerFromResponse(const JSONObject& reply, int recordsAtSending) 
     // Answers can overtake each other. An older record must not undo what a newer one brought.
     bool isOvertaken = recordsAtSending != recordsReceived_ &&
                        player.lastUpdateTime < currentPlayer_->lastUpdateTime;
-    if (!player.playerId.empty() && !isOvertaken) {
+    // Of changes that are on their way nobody knows whether they are in this record. The answer that
+    // settles them brings another.
+    bool mayLackChanges =
+        ApiPendingActions::Instance().isDelivering() && player.playerId == currentPlayer_->playerId;
+    if (!player.playerId.empty() && !isOvertaken && !mayLackChanges) {
         ++recordsReceived_;
         updatePlayer(std::move(player));
     }

@@ -42,9 +42,13 @@ public:
 
     void flush(); // sends what waits now
     // Asks for the present record, and sends what waits along.
-    void updatePlayerFromBackend(float timeout, Api::CallbackApi callback);
+    void updatePlayerFromBackend(
+        float timeout, Api::CallbackApi callback = [](auto&&...) {});
     void forceSaveToStorage();
     static LoadingTaskPtr createForseSaveLoadingTask();
+
+    // Whether a batch is on its way.
+    bool isDelivering() const { return isRequestInProcess_; }
 
     // For the server's client. Whoever takes a batch confirms or returns it; then the record of the
     // answer gets the changes that still wait. Nothing when there is nothing to send, or another batch
@@ -64,7 +68,6 @@ private:
 
     std::vector<PendingActionPtr> pendingActions_;
     std::vector<PendingActionPtr> notconfirmedActions_; // on their way, and safe to be sent again
-    std::int64_t lastTimeSent_ = 0;
     bool isRequestInProcess_ = false;
     bool isBatchForgotten_ = false;
     bool hasUnsavedMultipleActions_ = false;

@@ -50,6 +50,9 @@ JSONObject PendingAction::toJSON() const {
     json.set("type", kind_.type);
     json.set("data", data());
     json.set("time", actionTime);
+    if (!id.empty()) {
+        json.set("id", id);
+    }
     return json;
 }
 
@@ -91,6 +94,7 @@ PendingActionKinds::readPendingAction(const std::optional<JSONObject>& json) con
         ActionData data(json->getObject("data").value_or(JSONObject()));
         action->describe(data);
         action->actionTime = json->getLong("time");
+        action->id = json->getString("id").value_or("");
         return action;
     } catch (const JSONConversionError& failure) {
         logFailure(failure);

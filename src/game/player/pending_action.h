@@ -83,8 +83,11 @@ public:
 
     const Kind& kind() const { return kind_; }
     std::int64_t actionTime; // when it was made
+    // By which the server knows it when it arrives again, also written by a later version of the game.
+    // The queue gives it; those that older games have stored have none.
+    std::string id;
 
-    // {"type", "data", "time"}
+    // {"type", "data", "time", "id"}
     JSONObject toJSON() const;
 
     // False for what no game makes, such as a negative amount or a level beyond all others. Stored and

@@ -173,20 +173,39 @@ TEST_F(ApiPendingActionsTest, PausingTheGameSendsAtOnce) {
     EXPECT_THAT(lastSent(), ElementsAre(1));
 }
 
-TEST_F(ApiPendingActionsTest, EqualChangesOfTwoBatchesDifferInTheirTime) {
+TEST_F(ApiPendingActionsTest, AnAnswerThatMayLackChangesOnTheirWayLeavesTheRecordAlone) {
     ASSERT_TRUE(logIn());
-    std::vector<std::string> sent;
-    for (int i = 0; i < 3; ++i) {
-        spend(1);
-        queue().flush();
-        sent.push_back(web->requests.back().body);
-        queue().confirmDelivery();
-    }
-    auto time = [&](std::size_t i) {
-        return JSONObject(sent[i]).getArray("pa")->getObject(0)->getLong("time");
+    int most = 0;
+    Delegate<const Player&> watch = [&](const Player& player) {
+        most = std::max(most, player.coins);
     };
-    EXPECT_LT(time(0), time(1));
-    EXPECT_LT(time(1), time(2));
+    web->hold();
+    answer =
+        R"({"success":true,"data":{"a":1},)" + record(10, 2000) + "}"; // from before the purchase
+    bool isAnswered = false;
+    Api::Instance().apiAuthRequest(8, "/play/friends2/", JSONObject(),
+                                   [&](bool success, const JSONType& data, Api::ApiRequestStatus) {
+                                       isAnswered = success && data.toObject()->getInt("a") == 1;
+                                   });
+    spend(9);
+    Api::Instance().signalPlayerUpdated.AddListener(watch);
+    answer = R"({"success":true,"pa":true,)" + record(1, 3000) + "}";
+    queue().flush();
+    web->release();
+    settle();
+    EXPECT_TRUE(isAnswered);
+    EXPECT_EQ(most, 1);
+    EXPECT_EQ(coins(), 1);
+}
+
+TEST_F(ApiPendingActionsTest, EachChangeHasAnIdThatStays) {
+    spend(1);
+    spend(1);
+    std::string first = queue().getPendingActions().at(0)->id;
+    EXPECT_FALSE(first.empty());
+    EXPECT_NE(queue().getPendingActions().at(1)->id, first);
+    restart();
+    EXPECT_EQ(queue().getPendingActions().at(0)->id, first);
 }
 
 } // namespace
