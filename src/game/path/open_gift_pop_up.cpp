@@ -31,10 +31,14 @@ void OpenGiftPopUp::onPopUpFullyVisible() { unpack(); }
 
 Task<> OpenGiftPopUp::unpack() {
     constexpr float untilTheLidFlies = 0.52f;
-    boxes_.at(static_cast<std::size_t>(look_) - 1)->play("open");
+    constexpr float untilTheBoxFades = 1.1f;
+    Ref<Animator> box = boxes_.at(static_cast<std::size_t>(look_) - 1);
+    box->play("open");
     SoundManager::playEffect(soundOpen_);
     co_await seconds(untilTheLidFlies);
     things_->show(gift_);
+    co_await seconds(untilTheBoxFades - untilTheLidFlies);
+    box->setEnabled(false); // it stays open
 }
 
 void OpenGiftPopUp::flyHome() { things_->flyHome(*parentScene()); }

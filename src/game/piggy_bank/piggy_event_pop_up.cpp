@@ -122,7 +122,7 @@ void PiggyEventPopUp::collect() {
             .fly(piggy_->object(),
                  std::vector<Prize>(coinsSeenFlying, {PrizeKind::Coins, coin_, ""}));
         bank().finishPiggyEvent();
-        coinsLabel_->setText("0");
+        showCoins(0);
     }
 }
 
