@@ -78,7 +78,19 @@ OptionalText DiskFiles::read(const std::string& path) {
 }
 
 void DiskFiles::write(const std::string& path, std::string_view content) {
-    OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
+    writeTo(path, O_TRUNC, content);
+}
+
+void DiskFiles::append(const std::string& path, std::string_view content) {
+    bool isNew = !exists(path);
+    writeTo(path, O_APPEND, content);
+    if (isNew) {
+        syncFolder(path);
+    }
+}
+
+void DiskFiles::writeTo(const std::string& path, int way, std::string_view content) {
+    OpenFile file(path, O_WRONLY | O_CREAT | way);
     check(file.isOpen(), path);
     check(fchmod(*file, 0600) == 0,
           path); // it may have been there, open to others
@@ -119,6 +131,15 @@ void DiskFiles::createFolder(const std::string& path) {
     check(mkdir(path.c_str(), 0700) == 0, path);
 }
 
+MemoryFiles& MemoryFiles::operator=(const MemoryFiles& other) {
+    if (this != &other) {
+        std::scoped_lock lock(mutex_, other.mutex_);
+        entries_ = other.entries_;
+        changesLeft_ = other.changesLeft_;
+    }
+    return *this;
+}
+
 bool MemoryFiles::nextChangeFails() {
     return changesLeft_ == 0 || (changesLeft_ > 0 && changesLeft_-- == 0);
 }
@@ -130,11 +151,13 @@ void MemoryFiles::change(const std::string& path) {
 }
 
 OptionalText MemoryFiles::read(const std::string& path) {
+    std::lock_guard lock(mutex_);
     auto found = entries_.find(path);
     return found == entries_.end() ? std::nullopt : found->second;
 }
 
 void MemoryFiles::write(const std::string& path, std::string_view content) {
+    std::lock_guard lock(mutex_);
     if (nextChangeFails()) {
         entries_[path] = std::string(content.substr(0, content.size() / 2));
         fail(EIO, path);
@@ -142,7 +165,21 @@ void MemoryFiles::write(const std::string& path, std::string_view content) {
     entries_[path] = std::string(content);
 }
 
+void MemoryFiles::append(const std::string& path, std::string_view content) {
+    std::lock_guard lock(mutex_);
+    OptionalText& file = entries_[path];
+    if (!file) {
+        file.emplace();
+    }
+    if (nextChangeFails()) {
+        file->append(content.substr(0, content.size() / 2));
+        fail(EIO, path);
+    }
+    file->append(content);
+}
+
 void MemoryFiles::rename(const std::string& from, const std::string& to) {
+    std::lock_guard lock(mutex_);
     change(from);
     auto found = entries_.find(from);
     if (found == entries_.end()) {
@@ -153,21 +190,30 @@ void MemoryFiles::rename(const std::string& from, const std::string& to) {
     entries_[to] = std::move(content);
 }
 
-void MemoryFiles::syncFolder(const std::string& path) { change(path); }
+void MemoryFiles::syncFolder(const std::string& path) {
+    std::lock_guard lock(mutex_);
+    change(path);
+}
 
 void MemoryFiles::remove(const std::string& path) {
+    std::lock_guard lock(mutex_);
     change(path);
     entries_.erase(path);
 }
 
-bool MemoryFiles::exists(const std::string& path) { return entries_.contains(path); }
+bool MemoryFiles::exists(const std::string& path) {
+    std::lock_guard lock(mutex_);
+    return entries_.contains(path);
+}
 
 bool MemoryFiles::isFolder(const std::string& path) {
+    std::lock_guard lock(mutex_);
     auto found = entries_.find(path);
     return found != entries_.end() && !found->second;
 }
 
 void MemoryFiles::createFolder(const std::string& path) {
+    std::lock_guard lock(mutex_);
     change(path);
     if (!entries_.emplace(path, std::nullopt).second) {
         fail(EEXIST, path);

@@ -3,6 +3,7 @@
 #include "engine/values/text.h"
 
 #include <map>
+#include <mutex>
 #include <string>
 #include <string_view>
 
@@ -18,6 +19,8 @@ public:
     // The whole file, readable by this user only, and on the disk when the call returns. A failure
     // may leave half of it: use replaceFile for what must not be lost.
     virtual void write(const std::string& path, std::string_view content) = 0;
+    // The same at the end of a file, which need not exist.
+    virtual void append(const std::string& path, std::string_view content) = 0;
     // Replaces a file of the new name. Only syncFolder makes sure that the disk knows it.
     virtual void rename(const std::string& from, const std::string& to) = 0;
     virtual void syncFolder(const std::string& path) = 0; // the one that the file is in
@@ -35,23 +38,32 @@ class DiskFiles final : public Files {
 public:
     OptionalText read(const std::string& path) override;
     void write(const std::string& path, std::string_view content) override;
+    void append(const std::string& path, std::string_view content) override;
     void rename(const std::string& from, const std::string& to) override;
     void syncFolder(const std::string& path) override;
     void remove(const std::string& path) override;
     bool exists(const std::string& path) override;
     bool isFolder(const std::string& path) override;
     void createFolder(const std::string& path) override;
+
+private:
+    static void writeTo(const std::string& path, int way, std::string_view content);
 };
 
 // Files that exist as long as this does. A test can let the disk fail at any moment.
 class MemoryFiles final : public Files {
 public:
+    MemoryFiles() = default;
+    MemoryFiles(const MemoryFiles& other) { *this = other; }
+    MemoryFiles& operator=(const MemoryFiles& other);
+
     // The given number of changes still succeeds; each one after them fails, a write halfway.
     void failAfter(int changes) { changesLeft_ = changes; }
     void workAgain() { changesLeft_ = -1; }
 
     OptionalText read(const std::string& path) override;
     void write(const std::string& path, std::string_view content) override;
+    void append(const std::string& path, std::string_view content) override;
     void rename(const std::string& from, const std::string& to) override;
     void syncFolder(const std::string& path) override;
     void remove(const std::string& path) override;
@@ -63,6 +75,7 @@ private:
     bool nextChangeFails();
     void change(const std::string& path);
 
+    mutable std::mutex mutex_;                                 // some are written by other threads
     std::map<std::string, OptionalText, std::less<>> entries_; // folders hold nothing
     int changesLeft_ = -1;
 };

@@ -46,7 +46,7 @@ void KeyValue::init() {
     EachSecond::Instance().signalAfterPause.AddListener(saveOnPause);
 }
 
-void KeyValue::flush() { storage().save(); }
+bool KeyValue::flush() { return storage().save(); }
 
 SignalVoid& KeyValue::signalFinishWrites() { return state->signalFinishWrites; }
 

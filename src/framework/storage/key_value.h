@@ -20,7 +20,7 @@ class KeyValue {
 public:
     // The start-up sets it before anything is read.
     static void setPrefix(const std::string& prefix);
-    static void flush();
+    static bool flush(); // whether the disk has everything
 
     static std::int32_t readInt(std::string_view key, std::int32_t default_value = 0);
     static std::int64_t readLong(std::string_view key, std::int64_t default_value = 0);

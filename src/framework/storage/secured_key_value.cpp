@@ -47,17 +47,22 @@ void finishWrites() {
     }
 }
 
+std::string fileName(std::string storageKey, bool allowsEqualSign) {
+    replaceAll(storageKey, "/", "__");
+    replaceAll(storageKey, "+", "_p_");
+    if (!allowsEqualSign) {
+        replaceAll(storageKey, "=", "EQL");
+    }
+    return storageKey;
+}
+
 // Nothing when no folder keeps files.
-OptionalText getFilePath(std::string name) {
+OptionalText getFilePath(const std::string& storageKey) {
     if (!PersistantPath::persistantFolder()) {
         return std::nullopt;
     }
-    replaceAll(name, "/", "__");
-    replaceAll(name, "+", "_p_");
-    if (!PersistantPath::isAllowedEqualSign()) {
-        replaceAll(name, "=", "EQL");
-    }
-    return *PersistantPath::persistantFolder() + "/" + name;
+    return *PersistantPath::persistantFolder() + "/" +
+           fileName(storageKey, PersistantPath::isAllowedEqualSign());
 }
 
 } // namespace
@@ -82,6 +87,13 @@ SecuredKeyValue::Place SecuredKeyValue::inFile(const std::string& key,
     Place place = inPreferences(key, override_key);
     place.isFile = true;
     return place;
+}
+
+SecuredJournal SecuredKeyValue::journal(const std::string& key, const std::string& override_key) {
+    Place place = inPreferences(key, override_key);
+    // Beside the preferences, without trying first whether the folder keeps files: that takes a moment.
+    return SecuredJournal(platform().dataFolder + "/" + fileName(place.storageKey, false),
+                          std::move(place.password));
 }
 
 std::string SecuredKeyValue::stored(const Place& place) {
@@ -128,7 +140,9 @@ auto SecuredKeyValue::load(const Place& place) -> std::optional<Loaded> {
 
 void SecuredKeyValue::reportUnread(const Place& place, const std::string& encoded,
                                    const std::string& reason) {
-    logError("The stored record \"" + place.key + "\" can't be read: " + reason);
+    std::string name = place.key;
+    replaceAll(name, state->deviceUserId, "…"); // as good as a password
+    logError("The stored record \"" + name + "\" can't be read: " + reason);
     Place copy = place;
     copy.storageKey += ".unread";
     try {

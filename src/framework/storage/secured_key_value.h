@@ -5,6 +5,7 @@
 #include "engine/values/log.h"
 #include "framework/json/json_object.h"
 #include "framework/signals/callbacks.h"
+#include "framework/storage/secured_journal.h"
 
 #include <exception>
 #include <optional>
@@ -148,6 +149,9 @@ public:
         }
         return record;
     }
+
+    // For records that come one after another.
+    static SecuredJournal journal(const std::string& key, const std::string& override_key = {});
 
 private:
     struct Place {

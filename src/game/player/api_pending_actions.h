@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/storage/secured_journal.h"
 #include "game/player/api.h"
 #include "game/player/pending_action.h"
 
@@ -19,6 +20,12 @@ namespace game {
 //
 // Ending the game costs nothing that waits. Of a batch that was on its way only those changes come back
 // that are safe to arrive twice, since nobody knows whether it arrived.
+//
+// Somebody who farms makes hundreds of changes a day, and may be without a connection for weeks. So the
+// whole queue is stored only where the player's record is too, which must fit together: when the scene
+// changes, when the game rests, and when a batch leaves or is settled. In between new changes are added to
+// a journal within seconds. All are numbered, and the stored queue tells from which number on the journal
+// knows more.
 class ApiPendingActions {
 public:
     static ApiPendingActions& Instance(); // stays after a login as somebody else
@@ -65,6 +72,8 @@ private:
     void add(PendingActionPtr action);
     void save();
     void planSend();
+    void readJournal(const PendingActionKinds& kinds, std::int64_t from);
+    void addToJournal();
 
     std::vector<PendingActionPtr> pendingActions_;
     std::vector<PendingActionPtr> notconfirmedActions_; // on their way, and safe to be sent again
@@ -73,6 +82,12 @@ private:
     bool hasUnsavedMultipleActions_ = false;
     bool isSendPlanned_ = false;
     bool isDirty_ = false;
+
+    SecuredJournal journal_;
+    std::int64_t journalStart_ = 0; // the number of the first action in it
+    std::int64_t journalEnd_ = 0;
+    std::int64_t nextNumber_ = 0; // after the last one of `pendingActions_`
+    bool isJournalPlanned_ = false;
 };
 
 } // namespace game

@@ -34,8 +34,10 @@ public:
     // The game is ended and started again, at any moment.
     void restart() {
         std::shared_ptr<Preferences> kept = platform().preferences;
+        std::shared_ptr<Files> files = platform().files;
         resetProcess();
         platform().preferences = kept;
+        platform().files = files;
         startGame();
     }
 

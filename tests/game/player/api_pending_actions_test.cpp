@@ -1,8 +1,11 @@
 #include "game/player/api_pending_actions.h"
 
 #include "api_fixture.h"
+#include "engine/services/files.h"
+#include "engine/services/preferences.h"
 #include "engine/values/log.h"
 #include "framework/time/each_second.h"
+#include "game/player/build_settings.h"
 #include "game/player/change_avatar_action.h"
 #include "game/shops/use_coins_action.h"
 
@@ -129,6 +132,7 @@ TEST_F(ApiPendingActionsTest, AfterTheGameEndedOnlyWhatMayArriveTwiceComesBackFr
     web->hold();
     queue().flush();
     spend(2);
+    play(5.1f);
     LogCapture log;
     restart();
     EXPECT_THAT(waiting(), ElementsAre(7, 2));
@@ -204,8 +208,61 @@ TEST_F(ApiPendingActionsTest, EachChangeHasAnIdThatStays) {
     std::string first = queue().getPendingActions().at(0)->id;
     EXPECT_FALSE(first.empty());
     EXPECT_NE(queue().getPendingActions().at(1)->id, first);
+    play(5.1f);
     restart();
     EXPECT_EQ(queue().getPendingActions().at(0)->id, first);
+}
+
+// An hour in one scene, of which the preferences on the disk know nothing.
+TEST_F(ApiPendingActionsTest, WhatWasDoneIsKeptWithinSeconds) {
+    auto files = std::make_shared<MemoryFiles>();
+    auto killGame = [&] {
+        auto left = std::make_shared<MemoryFiles>(*files);
+        resetProcess();
+        files = left;
+        platform().files = files;
+        platform().preferences = std::make_shared<Preferences>(files, "preferences");
+        startGame();
+    };
+    killGame();
+    ASSERT_TRUE(logIn());
+    for (int avatar : {1, 2, 3}) {
+        choose(avatar);
+        play(3);
+    }
+    settle();
+    killGame();
+    EXPECT_THAT(waiting(), ElementsAre(1, 2)); // the third was made too late
+    choose(4);
+    queue().forceSaveToStorage();
+    choose(5);
+    play(6);
+    settle();
+    killGame();
+    EXPECT_THAT(waiting(), ElementsAre(1, 2, 4, 5));
+
+    // The newest file of the record is lost, and the one before must do.
+    choose(6);
+    queue().forceSaveToStorage();
+    settle();
+    files->remove("preferences");
+    killGame();
+    EXPECT_THAT(waiting(), ElementsAre(1, 2, 4, 5, 6));
+}
+
+TEST_F(ApiPendingActionsTest, ReadsWhatOlderGamesHaveStored) {
+    std::string stored = R"({"a":[{"type":34,"data":{"avatar":2},"time":5}],"nc":)"
+                         R"([{"type":34,"data":{"avatar":1},"time":4}]})";
+    struct Text : JSONSupport {
+        std::string text;
+        JSONObject toJSON() const override { return JSONObject(text); }
+    } record;
+    record.text = stored;
+    SecuredKeyValue::write("pending." + ApiUserId::getUserDeviceId(), record,
+                           BuildSettings::get().pendingActionsKey);
+    EXPECT_THAT(waiting(), ElementsAre(1, 2));
+    EXPECT_EQ(queue().getPendingActions().at(0)->toJSON().ToString(),
+              R"({"type":34,"data":{"avatar":1},"time":4})");
 }
 
 } // namespace
