@@ -1,6 +1,7 @@
 #include "game/scenes/hub_pointer.h"
 
 #include "engine/scenes/template.h"
+#include "game/scenes/block_gui.h"
 #include "game/scenes/scene_layer.h"
 #include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
@@ -10,6 +11,10 @@ namespace game {
 
 Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::string text,
                             HubPointer look) {
+    // The bright window is larger than the button, and nothing beside that may be pressed.
+    BlockGUI block(layer.object());
+    block.ignoreLayer(target->object());
+
     Vec2 middle = getCenterPosition(layer, target->object());
     TutorialConfig config;
     config.hintPosition = look.hintPosition;

@@ -51,6 +51,17 @@ TEST_F(MapCameraTest, StaysOverTheLandOfTheDay) {
     EXPECT_FALSE(seesBeyond(32));
 }
 
+TEST_F(MapCameraTest, AMoveIsAnsweredAlsoWhenItBeginsWithinAnAnswer) {
+    int answers = 0;
+    camera.setCameraPosition({100, 20}, true, [&] {
+        ++answers;
+        camera.setCameraPosition({-100, 20}, true, [&] { ++answers; });
+    });
+    camera.setCameraPosition({0, 0}, true, [&] { ++answers; });
+    pass(5);
+    EXPECT_EQ(answers, 3);
+}
+
 TEST_F(MapCameraTest, ASideWithoutABorderHoldsNobody) {
     MapCamera open;
     open.initZoom();

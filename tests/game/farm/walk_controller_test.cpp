@@ -50,6 +50,29 @@ TEST_F(WalkControllerTest, WalksAroundTheCornerAtHisPaceAndTurnsAtTheEnd) {
     EXPECT_FLOAT_EQ(place.Rotation(), -135);
 }
 
+TEST_F(WalkControllerTest, WhoIsThereGoesOnWithWhatHeDoes) {
+    int starts = 0;
+    walker.signalOnWalkStart.AddListener([&] { ++starts; });
+    walker.walkToGraphVertex(a, WalkTargetAction::Angle180, note(first));
+    EXPECT_THAT(first, ElementsAre(true));
+    EXPECT_EQ(starts, 0);
+    EXPECT_EQ(walker.targetAngle(), 180);
+}
+
+// Whoever hears that he was interrupted may send him on at once.
+TEST_F(WalkControllerTest, EachWalkIsAnsweredAlsoWhenOneBeginsWithinAnAnswer) {
+    std::vector<bool> third;
+    walker.walkToGraphVertex(c, WalkTargetAction::Auto, [&](bool success) {
+        first.push_back(success);
+        walker.walkToGraphVertex(c, WalkTargetAction::Auto, note(third));
+    });
+    walker.walkToGraphVertex(b, WalkTargetAction::Auto, note(second));
+    play(12);
+    EXPECT_THAT(first, ElementsAre(false));
+    EXPECT_THAT(second, ElementsAre(false));
+    EXPECT_THAT(third, ElementsAre(true));
+}
+
 TEST_F(WalkControllerTest, ANewWalkEndsTheOldOneAndFreesItsWay) {
     walker.walkToGraphVertex(c, WalkTargetAction::Auto, note(first));
     EXPECT_TRUE(c.isOnActiveWalkingPath);

@@ -1,5 +1,6 @@
 #include "game/farm/map/camera_borders.h"
 
+#include "engine/values/log.h"
 #include "game/farm/map/isometric.h"
 
 #include <algorithm>
@@ -26,7 +27,12 @@ std::optional<Vec2> CameraBorders::corner(CameraBorder a, CameraBorder b) const 
 void CameraBorders::setDay(const std::vector<SerCameraBorderInfo>& borders, int day) {
     std::array<const SerCameraBorderInfo*, 4> valid{};
     for (const SerCameraBorderInfo& border : borders) {
-        const SerCameraBorderInfo*& kept = valid.at(static_cast<std::size_t>(border.type));
+        auto side = static_cast<std::size_t>(border.type);
+        if (side >= valid.size()) {
+            logError("A camera border has no known side");
+            continue;
+        }
+        const SerCameraBorderInfo*& kept = valid[side];
         if (border.minDay <= day && (!kept || border.minDay > kept->minDay)) {
             kept = &border;
         }

@@ -38,10 +38,13 @@ void MapCamera::setCameraPosition(Vec2 position, bool animate, CallbackVoid call
     }
     bool isThere = animate && distance(position_, fixPosition(position, false)) < Arrived;
     moveTo(position, animate);
-    arrive(); // of the move that this one replaces
-    callback_ = std::move(callback);
-    if (isThere || !animate) {
-        arrive();
+    bool isDone = isThere || !animate;
+    CallbackVoid replaced = std::exchange(callback_, isDone ? CallbackVoid() : callback);
+    if (replaced) {
+        replaced(); // and may begin another move
+    }
+    if (isDone && callback) {
+        callback();
     }
 }
 

@@ -78,6 +78,7 @@ void Hero3D::onWalkStart() {
 void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interactionWith,
                                  Callback callback) {
     if (actionId == "Reset") {
+        cancelActiveAction();
         resetActions();
         callback(Result::Success);
         return;
@@ -98,10 +99,16 @@ void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interacti
         callback(Result::Failed);
         return;
     }
-    cancelActiveAction();
     action_ = action;
-    callback_ = std::move(callback);
-    perform(*action, interactionWith, ++run_);
+    int run = ++run_;
+    Callback replaced = std::exchange(callback_, std::move(callback));
+    walk_->cancelCurrentWalking();
+    if (replaced) {
+        replaced(Result::Canceled); // and may let him do something else
+    }
+    if (run == run_) {
+        perform(*action, interactionWith, run);
+    }
 }
 
 const HeroAction* Hero3D::findAction(std::string_view id) const {

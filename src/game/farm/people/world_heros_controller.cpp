@@ -8,7 +8,6 @@
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "engine/values/random.h"
-#include "framework/time/time_utils.h"
 #include "framework/values/random.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/world_renderer.h"
@@ -24,6 +23,9 @@
 namespace game {
 
 namespace {
+
+// Whoever sets the device's clock back must not make them stand still.
+std::int64_t gameMilliseconds() { return static_cast<std::int64_t>(gameClock().gameTime() * 1000); }
 
 constexpr std::string_view MainHero = "Hero";
 ProcessValue<bool> turnedOff;
@@ -70,7 +72,7 @@ Hero3D* WorldHerosController::getHero(std::string_view id) {
     }
     Hero3D* hero = createHero(id);
     if (hero) {
-        std::int64_t now = TimeUtilsMS::Now();
+        std::int64_t now = gameMilliseconds();
         heroes_.set(id, {hero, now + 1001, now + 1000});
     }
     return hero;
@@ -210,7 +212,7 @@ void WorldHerosController::planHeroAction(HeroInfo& info) {
     if (hero.walkContorller().isWalking() || *turnedOff || hero.isTemporaryHidden()) {
         return;
     }
-    std::int64_t now = TimeUtilsMS::Now();
+    std::int64_t now = gameMilliseconds();
     if (hero.isBusy()) {
         if (hero.walksOnAndOn()) {
             planHeroWalk(info);
@@ -238,10 +240,10 @@ bool WorldHerosController::planHeroActivity(HeroInfo& info) {
     if (usable.empty() && own.empty()) {
         return false;
     }
-    info.lastActionTime = TimeUtilsMS::Now();
+    info.lastActionTime = gameMilliseconds();
     auto done = [this, id = std::string(hero.kind().id)](Hero3D::Result) {
         if (auto known = heroes_.find(id); known != heroes_.end()) {
-            known->second.lastActionTime = TimeUtilsMS::Now();
+            known->second.lastActionTime = gameMilliseconds();
         }
     };
     int choice = globalRandom().below(static_cast<int>(usable.size() + own.size()));
@@ -261,12 +263,12 @@ void WorldHerosController::planHeroWalk(HeroInfo& info) {
     if (track.empty()) {
         return;
     }
-    info.lastWalkTime = TimeUtilsMS::Now();
+    info.lastWalkTime = gameMilliseconds();
     hero.walkContorller().walkToGraphVertex(
         *URandom::getArrayRandomElement(track), WalkTargetAction::RotateToCamera,
         [this, id = std::string(hero.kind().id)](bool) {
             if (auto known = heroes_.find(id); known != heroes_.end()) {
-                known->second.lastWalkTime = TimeUtilsMS::Now();
+                known->second.lastWalkTime = gameMilliseconds();
             }
         });
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
+#include "engine/values/log.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
 #include "framework/time/each_second.h"
@@ -150,7 +151,12 @@ void ChooseDecorPopUp::select(std::size_t index) {
 }
 
 void ChooseDecorPopUp::onYesClick() {
-    if (isPaying_ || hideStarted() || variants_.empty()) {
+    if (isPaying_ || hideStarted()) {
+        return;
+    }
+    if (variants_.empty()) { // there is no other way out
+        logError(fmt::format("Task {} leaves nothing to choose", params_.task->taskId));
+        finish();
         return;
     }
     const Variant variant = variants_[chosen_];

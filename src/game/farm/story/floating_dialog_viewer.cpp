@@ -22,15 +22,17 @@ void FloatingDialogViewer::describe(ComponentClass& c) {
 
 void FloatingDialogViewer::startDialog(SerDialog dialog, Ref<IsoTransform> follow,
                                        CallbackSuccess callback) {
-    answer(false);
+    CallbackSuccess replaced = std::exchange(callback_, std::move(callback));
     object().setActive(true);
     dialog_ = std::move(dialog);
     phrase_ = 0;
     follow_ = std::move(follow);
-    callback_ = std::move(callback);
     isShown_ = true;
     dialogBackground->setAlpha(0);
     showNextPhrase();
+    if (replaced) {
+        replaced(false); // and may let somebody else speak
+    }
 }
 
 void FloatingDialogViewer::showNextPhrase() {

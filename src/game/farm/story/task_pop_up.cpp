@@ -197,7 +197,7 @@ float TaskPopUp::dayShare() const {
 void TaskPopUp::setDayPercents(float share) {
     shownPercents_ = share;
     currentDayProgress_->setValue(share);
-    currentDayPercentage_->setText(fmt::format("{}%", std::lround(share * 100)));
+    currentDayPercentage_->setText(fmt::format("{}%", std::lrint(share * 100)));
 }
 
 void TaskPopUp::onUpdate() {

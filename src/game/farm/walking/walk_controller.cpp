@@ -19,6 +19,7 @@ namespace game {
 namespace {
 
 constexpr float Reached = 0.02f; // on the ground
+constexpr float AlreadyThere = 0.005f;
 constexpr float TurnSpeed = 500; // degrees a second
 
 float groundDistance(Vec3 a, Vec3 b) { return Vec2{a.x - b.x, a.z - b.z}.length(); }
@@ -75,18 +76,29 @@ void WalkController::walkStrictToPoint(Vec3 point, float distanceToPoint, WalkTa
 
 void WalkController::start(std::optional<GraphPoint> end, std::optional<Vec3> target,
                            WalkTargetAction action, CallbackSuccess callback) {
-    finishWalking(false);
+    std::optional<Walk> replaced = endWalk();
+    if (end && distance(isoTr->Position(), end->point) < AlreadyThere) {
+        turnAtEnd(action, target);
+        callback(true);
+    } else if (!begin(end, target, action, callback)) {
+        callback(false);
+    }
+    if (replaced && replaced->callback) {
+        replaced->callback(false); // and may send him elsewhere
+    }
+}
+
+bool WalkController::begin(std::optional<GraphPoint> end, std::optional<Vec3> target,
+                           WalkTargetAction action, CallbackSuccess callback) {
     std::optional<GraphPoint> from = getMyGraphPoint();
     if (!from || !end) {
         logWarning("No start or end points found");
-        callback(false);
-        return;
+        return false;
     }
     std::optional<GraphTrace> trace =
         graph->buildTrace(*from, *end, TaskManager::Instance().getCurrentDayId(), heroTrack);
     if (!trace) {
-        callback(false);
-        return;
+        return false;
     }
     Walk walk{{end->point}, trace->track, action, target, std::move(callback)};
     for (GraphVertex* vertex : walk.track) {
@@ -98,6 +110,7 @@ void WalkController::start(std::optional<GraphPoint> end, std::optional<Vec3> ta
     }
     walk_ = std::move(walk);
     signalOnWalkStart.Invoke();
+    return true;
 }
 
 void WalkController::walkToImmediate(const SerObject& target, WalkTargetAction action) {
@@ -209,11 +222,18 @@ void WalkController::reachNextPoint() {
     }
 }
 
-void WalkController::finishWalking(bool success) {
-    if (std::optional<Walk> walk = std::exchange(walk_, std::nullopt)) {
+std::optional<WalkController::Walk> WalkController::endWalk() {
+    std::optional<Walk> walk = std::exchange(walk_, std::nullopt);
+    if (walk) {
         for (GraphVertex* vertex : walk->track) {
             vertex->isOnActiveWalkingPath = false;
         }
+    }
+    return walk;
+}
+
+void WalkController::finishWalking(bool success) {
+    if (std::optional<Walk> walk = endWalk()) {
         if (success) {
             turnAtEnd(walk->action, walk->target);
         }

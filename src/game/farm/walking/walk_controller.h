@@ -86,6 +86,9 @@ private:
                CallbackSuccess callback);
     void standAt(std::optional<GraphPoint> place, std::optional<Vec3> target,
                  WalkTargetAction action);
+    bool begin(std::optional<GraphPoint> end, std::optional<Vec3> target, WalkTargetAction action,
+               CallbackSuccess callback); // false without a way
+    std::optional<Walk> endWalk();
     void animateWalk(float seconds);
     void reachNextPoint();
     void finishWalking(bool success);
