@@ -71,6 +71,13 @@ void BonusCollectionScene::onStartBeforeVisible() {
         bool isOpened = static_cast<int>(i) < path().getBonusCollection().gifts;
         prizes_[i]->object().setActive(!isOpened);
         prizes_[i]->signalOnClick.AddListener([this, i] { onPrizeClick(i); });
+        if (static_cast<int>(i) == path().getBonusCollection().gifts) { // it can hardly wait
+            tween_->runAction(&prizes_[i]->object().findChild("box")->findOrAdd<UTweenable>(),
+                              RepeatForever(DelayTime(1.6f)
+                                                ->then(RotateTo(0.08f, 7))
+                                                ->then(RotateTo(0.16f, -7))
+                                                ->then(RotateTo(0.08f, 0))));
+        }
     }
     signalOnPopUpOpened.AddListener(bind(this, &BonusCollectionScene::hideGiftInfo));
     backwardTimer_->startTimer(path().getEndTime());
