@@ -62,32 +62,25 @@ void ObjectWorld::startObject(Object& object) {
     }
 }
 
-void ObjectWorld::update() {
-    bool idle = false;
-    for (std::size_t i = 0; i < updating_.size(); ++i) {
-        Component& component = *updating_[i];
-        if (component.isRunning()) {
-            component.call(&Component::onUpdate);
-            idle |= !component.updates_;
-        }
-    }
-    if (idle) {
-        std::erase_if(updating_, [](const Component* component) { return !component->updates_; });
-    }
-}
+void ObjectWorld::update() { callEach(updating_, &Component::onUpdate, &Component::updates_); }
 
 void ObjectWorld::lateUpdate() {
+    callEach(lateUpdating_, &Component::onLateUpdate, &Component::lateUpdates_);
+}
+
+// Those that turn out not to have the hook leave the list.
+void ObjectWorld::callEach(std::vector<Component*>& list, void (Component::*hook)(),
+                           bool Component::*hasHook) {
     bool idle = false;
-    for (std::size_t i = 0; i < lateUpdating_.size(); ++i) {
-        Component& component = *lateUpdating_[i];
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        Component& component = *list[i];
         if (component.isRunning()) {
-            component.call(&Component::onLateUpdate);
-            idle |= !component.lateUpdates_;
+            component.call(hook);
+            idle |= !(component.*hasHook);
         }
     }
     if (idle) {
-        std::erase_if(lateUpdating_,
-                      [](const Component* component) { return !component->lateUpdates_; });
+        std::erase_if(list, [=](const Component* component) { return !(component->*hasHook); });
     }
 }
 
@@ -133,21 +126,15 @@ void ObjectWorld::bury() {
     }
 }
 
-void ObjectWorld::pause(bool paused) {
-    for (Object* root : std::vector<Object*>(roots_)) {
-        for (Component* component : root->findAllInChildren<Component>()) {
-            if (component->isRunning()) {
-                component->call(&Component::onApplicationPause, paused);
-            }
-        }
-    }
-}
+void ObjectWorld::pause(bool paused) { tellAll(&Component::onApplicationPause, paused); }
 
-void ObjectWorld::focus(bool focused) {
+void ObjectWorld::focus(bool focused) { tellAll(&Component::onApplicationFocus, focused); }
+
+void ObjectWorld::tellAll(void (Component::*hook)(bool), bool value) {
     for (Object* root : std::vector<Object*>(roots_)) {
         for (Component* component : root->findAllInChildren<Component>()) {
             if (component->isRunning()) {
-                component->call(&Component::onApplicationFocus, focused);
+                component->call(hook, value);
             }
         }
     }

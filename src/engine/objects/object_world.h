@@ -33,7 +33,9 @@ private:
     friend class Object;
 
     void startObject(Object& object);
-    void forgetBuried();
+    static void callEach(std::vector<Component*>& list, void (Component::*hook)(),
+                         bool Component::*hasHook);
+    void tellAll(void (Component::*hook)(bool), bool value);
 
     Object* shelf_ = nullptr;
     std::vector<Object*> roots_;
