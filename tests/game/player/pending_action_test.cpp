@@ -1,5 +1,6 @@
 #include "game/boosters/use_booster_action.h"
 #include "game/lives/unlimited_lives_gift_action.h"
+#include "game/pending_actions.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/level_passed_action.h"
@@ -107,6 +108,29 @@ TEST_F(PendingActionTest, ALevelBringsItsCoinsOnce) {
     action.updatePlayer(player);
     EXPECT_EQ(player.level, (std::vector{0, 80}));
     EXPECT_EQ(player.coins, 80);
+}
+
+// An answer that got lost on its way, and a second device, bring the same change again.
+TEST_F(PendingActionTest, WhatHappensOnceCountsOnce) {
+    for (const char* text : {
+             R"({"type":2,"data":{"taskId":3,"serverId":10,"duration":0},"time":50})",
+             R"({"type":9,"data":{"day":2,"gift":{"coins":550}},"time":50})",
+             R"({"type":10,"data":{"taskId":3,"coins":100},"time":50})",
+             R"({"type":17,"data":{"taskId":3,"price":100},"time":50})",
+             R"({"type":40,"data":{"taskId":3,"serverId":14,"price":100},"time":50})",
+         }) {
+        SCOPED_TRACE(text);
+        PendingActionPtr action = allPendingActions().readPendingAction(JSONObject(text));
+        ASSERT_TRUE(action);
+        Player player;
+        player.coins = 1000;
+        std::string before = player.toJSON().ToString();
+        action->updatePlayer(player);
+        std::string once = player.toJSON().ToString();
+        EXPECT_NE(once, before);
+        action->updatePlayer(player);
+        EXPECT_EQ(player.toJSON().ToString(), once);
+    }
 }
 
 TEST_F(PendingActionTest, UnlimitedLivesOfOneGiftLengthenThoseOfAnother) {

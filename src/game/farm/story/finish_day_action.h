@@ -20,8 +20,10 @@ private:
         data("gift", gift);
     }
     void change(Player& player) const override {
-        TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
-        player.finishedDay = dayId;
+        if (player.finishedDay < dayId) {
+            TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
+            player.finishedDay = dayId;
+        }
     }
 };
 

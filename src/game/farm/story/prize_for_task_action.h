@@ -25,8 +25,10 @@ private:
             task = &player.completedTasks.emplace_back(
                 CompletedTask{.taskId = taskId, .serverId = done});
         }
-        task->coinsPrize = coins;
-        CoinsPendingActionUtils::addCoins(player, coins);
+        if (task->coinsPrize == 0) {
+            task->coinsPrize = coins;
+            CoinsPendingActionUtils::addCoins(player, coins);
+        }
     }
 };
 
