@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <stdexcept>
 
 namespace game {
 
@@ -56,7 +57,8 @@ JSONArray written(const std::vector<PendingActionPtr>& actions) {
 } // namespace
 
 ApiPendingActions::ApiPendingActions(const PendingActionKinds& kinds)
-    : journal_(SecuredKeyValue::journal(storageKey(), BuildSettings::get().pendingActionsKey)) {
+    : kinds_(kinds),
+      journal_(SecuredKeyValue::journal(storageKey(), BuildSettings::get().pendingActionsKey)) {
     auto stored = SecuredKeyValue::read<StoredActions>(storageKey(), StoredActions(),
                                                        BuildSettings::get().pendingActionsKey);
     pendingActions_ = kinds.readPendingActions(stored->notConfirmed);
@@ -83,6 +85,10 @@ void ApiPendingActions::init() {
 }
 
 void ApiPendingActions::add(PendingActionPtr action) {
+    // It would take effect here, and be dropped by the server and by the next start.
+    if (int type = action->kind().type; !kinds_.contains(type)) {
+        throw std::logic_error(fmt::format("actions of type {} aren't in the list of all", type));
+    }
     action->id = Guid::make().toString();
     action->updatePlayer(Api::Instance().currentPlayer());
     pendingActions_.push_back(std::move(action));

@@ -69,12 +69,13 @@ public:
     void forgetActions();
 
 private:
-    void add(PendingActionPtr action);
+    void add(PendingActionPtr action); // throws if its kind isn't in the list of all
     void save();
     void planSend();
     void readJournal(const PendingActionKinds& kinds, std::int64_t from);
     void addToJournal();
 
+    const PendingActionKinds& kinds_;
     std::vector<PendingActionPtr> pendingActions_;
     std::vector<PendingActionPtr> notconfirmedActions_; // on their way, and safe to be sent again
     bool isRequestInProcess_ = false;

@@ -122,6 +122,8 @@ public:
 
     PendingActionKinds(std::initializer_list<Creator> creators);
 
+    bool contains(int type) const { return creators_.contains(type); }
+
     // Null for an unknown kind and for data that can't be read.
     PendingActionPtr readPendingAction(const std::optional<JSONObject>& json) const;
     // Without those that can't be read.

@@ -169,6 +169,16 @@ TEST_F(ApiPendingActionsTest, AResetForgetsEverythingMadeBefore) {
     EXPECT_THAT(waiting(), ElementsAre(3));
 }
 
+TEST_F(ApiPendingActionsTest, AnActionThatNobodyCouldReadBackIsRefused) {
+    struct Unlisted : PendingAction {
+        Unlisted() : PendingAction({.type = 999}) {}
+        void change(Player& player) const override { player.coins = 0; }
+    };
+    ASSERT_TRUE(logIn());
+    EXPECT_THROW(queue().addAction(Unlisted()), std::logic_error);
+    EXPECT_EQ(coins(), 10);
+}
+
 TEST_F(ApiPendingActionsTest, PausingTheGameSendsAtOnce) {
     queue().init();
     ASSERT_TRUE(logIn());

@@ -32,6 +32,7 @@ public:
     StringToInt aimTaskTagMapping;
 
     void addFeature(Feature& feature); // lives as long as the registry
+    const std::vector<Feature*>& features() const { return _features; }
     // Switches a feature on for a level; features do this for others that their data needs.
     void enableFeature(LevelInfo& self, std::string_view feature_id);
 
