@@ -366,9 +366,10 @@ void TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
     TaskManager::approveTask(task.taskId, TaskManager::ServerID_Timer, task.getTimerTime());
     PushNotificationsManager::scheduleConstructionNotification(
         {.interval = task.getTimerTime() + reminderDelay, .taskId = task.taskId});
+    SerGroup* group =
+        worldRenderer->getStateGroup(task.groupId); // asked later, it would stop changing
     changeState(task.getStateByServerId(TaskManager::ServerID_Timer), action.animated(),
-                AnimationType::FullAnimation, whilePlaying([this, &task] {
-                    SerGroup* group = worldRenderer->getStateGroup(task.groupId);
+                AnimationType::FullAnimation, whilePlaying([this, &task, group] {
                     auto timer = TaskManager::Instance().getTaskTimer(task);
                     if (group && timer) {
                         group->showTimer(*timer);
