@@ -13,8 +13,9 @@ inline std::string withoutTimes(game::Player player) {
         task.endTime = 0;
     }
     framework::JSONObject json = player.toJSON();
-    for (const char* key : {"name", "localTime", "serverNow", "created", "prev_launch",
-                            "lastRewardedVideoWatch", "ulives_st"}) {
+    for (const char* key :
+         {"name", "localTime", "serverNow", "created", "prev_launch", "lastRewardedVideoWatch",
+          "ulives_st", "piggyStart", "growUpEventStart"}) {
         json.set(key, 0);
     }
     return json.ToString();

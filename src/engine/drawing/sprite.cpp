@@ -21,15 +21,25 @@ constexpr int pixelsPerFrame = 1'500'000;
 struct Packed {
     std::int64_t frame = -1;
     int pixels = 0;
+    std::int64_t missedIn = -10; // the last frame that did without a picture
 };
 ProcessValue<Packed> packedLately;
 
 bool isFrameFull() {
     std::int64_t frame = gameClock().frameNumber();
     if (packedLately->frame != frame) {
-        *packedLately = {frame};
+        packedLately->frame = frame;
+        packedLately->pixels = 0;
     }
     return packedLately->pixels > pixelsPerFrame && !areLoadsCountedByFrames();
+}
+
+// In place of a picture that isn't packed yet. It may be empty.
+const Region& instead(const Atlas::Placed& other) {
+    if (!other.texture) {
+        packedLately->missedIn = gameClock().frameNumber();
+    }
+    return other.region;
 }
 
 ProcessValue<float> largestScale{[] { return 0.5f; }};
@@ -97,6 +107,8 @@ float pictureScale() {
     }
     return *largestScale = 2;
 }
+
+bool wasPictureMissing() { return packedLately->missedIn + 1 >= gameClock().frameNumber(); }
 
 Sprite::Sprite(std::string name, int width, int height, MakePixels pixels, SpriteOptions options)
     : name_(std::move(name)), width_(width), height_(height), make_(std::move(pixels)),
@@ -172,7 +184,8 @@ const Atlas::Placed& Sprite::pack(std::size_t size) const {
 
 void Sprite::unpack() const {
     // What was in sight must not vanish until the next frame.
-    *packedLately = {gameClock().frameNumber(), -pixelsPerFrame * 100};
+    packedLately->frame = gameClock().frameNumber();
+    packedLately->pixels = -pixelsPerFrame * 100;
     standIn_ = {};
     for (Size& size : sizes_) {
         if (Atlas::Placed packed = std::exchange(size.placed, {}); packed.texture) {
@@ -203,7 +216,7 @@ const Region& Sprite::region(float shown) const {
         order(size);
     }
     if (areSpritesPreparedAhead() && isFrameFull()) {
-        return standIn_.region;
+        return instead(standIn_);
     }
     for (std::size_t other = 0; other < sizes_.size() && !standIn_.texture; ++other) {
         if (sizes_[other].pixels && sizes_[other].pixels->isReady) {
@@ -211,7 +224,7 @@ const Region& Sprite::region(float shown) const {
         }
     }
     bool isAwaited = wanted.pixels && !wanted.pixels->isReady;
-    return isAwaited && (standIn_.texture || areSpritesPreparedAhead()) ? standIn_.region
+    return isAwaited && (standIn_.texture || areSpritesPreparedAhead()) ? instead(standIn_)
                                                                         : pack(size).region;
 }
 

@@ -6,4 +6,7 @@ namespace engine {
 // early appears a moment later.
 bool areSpritesPreparedAhead();
 
+// Whether the last frame did without a picture that it will show in one of the next.
+bool wasPictureMissing();
+
 } // namespace engine

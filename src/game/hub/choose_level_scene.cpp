@@ -246,7 +246,7 @@ void ChooseLevelScene::onStartFullyVisible() {
 }
 
 void ChooseLevelScene::onUpdate() {
-    if (input().backKey().down) {
+    if (input().backKey().down && !goBack()) {
         IsPackageInstalled::moveGameToBackground();
     }
 }

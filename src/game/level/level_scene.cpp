@@ -175,6 +175,9 @@ void LevelScene::fitChangedScreen() {
 
 // What a tutorial points at stays where it is until the tutorial has gone.
 void LevelScene::onUpdate() {
+    if (input().backKey().down) {
+        goBack();
+    }
     if (game_ && fittedTo_ != screen().size && !object().findInChildren<Tutorial>()) {
         fitChangedScreen();
     }

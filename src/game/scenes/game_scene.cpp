@@ -3,6 +3,7 @@
 #include "engine/drawing/atlas.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_library.h"
+#include "engine/drawing/sprite_preparation.h"
 #include "engine/frame/clock.h"
 #include "engine/scenes/scene.h"
 #include "engine/ui/panel.h"
@@ -82,6 +83,14 @@ Task<> waitForPictures() {
            !waiting.empty()) {
         co_await nextFrame();
     }
+    if (!areSpritesPreparedAhead()) {
+        co_return; // nobody looks
+    }
+    // Below the old scene it is drawn already, with a few more of them in each frame.
+    constexpr int patience = 180;
+    for (int frame = 0; frame < 2 || (wasPictureMissing() && frame < patience); ++frame) {
+        co_await nextFrame();
+    }
 }
 
 Task<> fade(Ref<Panel> leaving, Ref<Panel> appearing) {
@@ -119,6 +128,15 @@ bool GameScene::isBusy() const {
 }
 void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
 void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }
+
+bool GameScene::goBack() {
+    std::erase_if(popUps_, [](const Ref<PopUp>& popUp) { return !popUp; });
+    if (popUps_.empty()) {
+        return PopUp::isOneOnItsWay();
+    }
+    Ref<PopUp>(popUps_.back())->closeFromBeside();
+    return true;
+}
 
 LoadingTaskPtr GameScene::openSceneTask(std::string sceneName, const ComponentClass* type,
                                         Delegate<ISceneLayer&> initScene,

@@ -73,6 +73,9 @@ public:
     SignalVoid signalOnPopUpOpened;
     void registerPopUp(PopUp& popUp);
     void unregisterPopUp(PopUp& popUp);
+    // The back key was pressed: the pop-up on top closes, if a press beside it would close it, too.
+    // Answers whether one was open.
+    bool goBack();
 
     // The scene's route of that kind (BuyCoinsRoute, LivesRoute and the like): made from the scene on
     // first use, and kept as long as the scene.

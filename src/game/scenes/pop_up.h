@@ -71,6 +71,8 @@ public:
     // The same, by the player's wish.
     void hideInitiated();
     bool hideStarted() const { return hideStarted_; }
+    // A click beside the pop-up, or the back key.
+    void closeFromBeside();
 
     // The player wants to close it.
     SignalVoid signalOnClose;

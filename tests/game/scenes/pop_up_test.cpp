@@ -176,6 +176,22 @@ TEST_F(PopUpTest, RemembersTheLaunchInWhichItAskedForStars) {
     EXPECT_TRUE(RateGamePopUp::isRated());
 }
 
+TEST_F(PopUpTest, TheBackKeyClosesTheOneOnTopUnlessItNeedsAnAnswer) {
+    EXPECT_FALSE(scene().goBack());
+    open("Wanted");
+    Ref<WantedPopUp> below = &shown<WantedPopUp>();
+    InWorkPopUp::create(scene());
+    Ref<MessagePopUp> above = &shown<MessagePopUp>();
+    EXPECT_TRUE(scene().goBack());
+    arrive();
+    EXPECT_FALSE(above);
+    ASSERT_TRUE(below);
+    below->hideOnBlackOverlayClick = false;
+    EXPECT_TRUE(scene().goBack());
+    arrive();
+    EXPECT_TRUE(below);
+}
+
 TEST_F(PopUpTest, ADoubleClickOnWhatOpensItDoesNotCloseItAgain) {
     InWorkPopUp::create(scene());
     settle();
