@@ -1,17 +1,21 @@
 // What the story does with tasks, coins and dialogs when something comes between.
 #include "engine/ui/panel.h"
 #include "game/farm/farm_hub.h"
+#include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
 #include "game/farm/story/complete_day_pop_up.h"
 #include "game/farm/story/floating_dialog_viewer.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/phrase_markup.h"
+#include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_pop_up.h"
 #include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/story/tasks_new_day_route.h"
 #include "game/farm/story/video_decor.h"
+#include "game/farm/world/ser_group.h"
+#include "game/scenes/widgets/gg_button.h"
 #include "game/shops/coins_packs_pop_up.h"
 
 #include <gmock/gmock.h>
@@ -56,6 +60,17 @@ TEST_F(StoryTest, CoinsAreOnlySpentForASceneThatFollows) {
     speedUp(answers);
     EXPECT_THAT(answers, ElementsAre(false)) << "another scene is played";
     EXPECT_EQ(player().coins, 60);
+}
+
+TEST_F(StoryTest, APressOnTheTimerOverAThingOffersToFinishItSooner) {
+    openWithTimer();
+    SerGroup& group = *map().getStateGroup(task(roof).groupId);
+    group.showTimer(*TaskManager::Instance().getTaskTimer(task(roof)));
+    const Object& badge = map().worldUIRoot->findInChildren<GGButton>()->object();
+    map().input->setCameraPosition(badge.worldPosition().xy(), false);
+    play(0.2f);
+    click(badge);
+    EXPECT_TRUE(find<SpeedUpPopUp>());
 }
 
 TEST_F(StoryTest, WhoHasPaidForASceneDoesntPayAgain) {

@@ -6,7 +6,6 @@
 #include "engine/input/input.h"
 #include "engine/input/picking.h"
 #include "engine/ui/label.h"
-#include "engine/ui/progress_bar.h"
 #include "engine/ui/sprite_widget.h"
 #include "framework/time/time_utils.h"
 #include "game/devtools/farm/farm_on_day.h"
@@ -23,6 +22,7 @@
 #include "game/player/player.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 #include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/state_layout.h"
 
 #include <gmock/gmock.h>
 
@@ -206,18 +206,18 @@ TEST_F(WorldRendererTest, ATimerStandsOverWhatIsBuiltUntilItIsDone) {
     SerGroup& leaves = *map.getStateGroup("yard-leaves");
     std::int64_t now = TimeUtilsMS::Now();
     leaves.showTimer({.finishedAtTime = now + 10'000, .duration = 20'000, .task = &task});
-    auto& timer = *map.worldUIRoot->findInChildren<BuildingTimer>();
-    EXPECT_NEAR(timer.progress->value(), 0.5f, 0.01f);
+    auto look = [&] { return map.worldUIRoot->findInChildren<StateLayout>()->activeState(); };
+    play(1);
+    EXPECT_EQ(map.worldUIRoot->findInChildren<Label>()->text(), "9s");
+    EXPECT_EQ(look(), "Running");
     play(12);
-    EXPECT_FALSE(timer.progress->object().isActive());
-    EXPECT_EQ(timer.background->sprite(), timer.spriteDone);
+    EXPECT_EQ(look(), "Done");
     leaves.hideTimer();
     step();
     EXPECT_FALSE(map.worldUIRoot->findInChildren<BuildingTimer>());
 
     leaves.showTimer({.finishedAtTime = now, .task = &task});
-    EXPECT_FALSE(map.worldUIRoot->findInChildren<BuildingTimer>()->progress->object().isActive())
-        << "it ended as it began";
+    EXPECT_EQ(look(), "Done") << "it ended as it began";
 
     SerGroup nothing(JSONObject{});
     nothing.parentWorld = map.world();

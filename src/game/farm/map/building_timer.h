@@ -1,36 +1,33 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "game/farm/story/task_manager.h"
-#include "game/fwd.h"
-
-#include <memory>
+#include "game/farm/fwd.h"
+#include "game/scenes/widgets/state_layout.h"
 
 namespace game {
 
-// Stands over what is being built until it is finished, and then says so until somebody comes.
+class BackwardTimer;
+struct TimerInfo;
+
+// Stands over what is being built. It tells how long that still takes, and then hops until somebody
+// comes.
 class BuildingTimer final : public Component {
 public:
     static void describe(ComponentClass& c);
 
-    Ref<SpriteWidget> background;
-    Ref<ProgressBar> progress;
-    std::shared_ptr<const Sprite> spriteDone;
+    enum class Mode { Running, Done };
 
     void init(const TimerInfo& info);
-    void setTimeEnd(std::int64_t start, std::int64_t end);
     void hideTimer();
 
 private:
-    void onEnable() override;
-    void onDisable() override;
-    void tick();
+    void onWake() override;
+    void onPress();
 
-    void onClick();
-
-    TimerInfo info_;
-    std::int64_t start_ = 0;
-    std::int64_t end_ = 0;
+    const SerTask* task_ = nullptr; // of the task book, which stays
+    StateLayoutOf<Mode> stateLayout_;
+    Ref<SpriteWidget> icon_;
+    Ref<BackwardTimer> timer_;
 };
 
 } // namespace game
