@@ -6,6 +6,7 @@
 #include "engine/scenes/template.h"
 #include "game/farm/animals/animal_house_building.h"
 #include "game/farm/barn/barn_building.h"
+#include "game/farm/fields/field_building.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/farm_name_building.h"
@@ -39,7 +40,7 @@ void hidden(SerObject& object) { object.objectTransform->object().setActive(fals
 
 constexpr std::array Kinds{
     BuildingKind{MapBuildingType::Field,
-                 building<BuildingBase>,
+                 building<FieldBuilding>,
                  {{{BuildingUIType::FieldStartGrowing, &WorldRenderer::startGrowingPrefab},
                    {BuildingUIType::FieldGather, &WorldRenderer::gatherPrefab},
                    {BuildingUIType::FieldSpeedUp, &WorldRenderer::speedUpPrefab}}}},

@@ -39,6 +39,7 @@ class BuildingUITest : public SceneTest {
 public:
     BuildingUITest() {
         map.gatherPrefab = Template::named("GatherUI");
+        map.speedUpPrefab = Template();
         map.signalHideSceneUI.AddListener([this](bool hides) { hidden.push_back(hides); });
         step();
     }

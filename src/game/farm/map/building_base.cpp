@@ -1,5 +1,6 @@
 #include "game/farm/map/building_base.h"
 
+#include "engine/drawing/renderer.h"
 #include "game/farm/map/map_click.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/world/ser_world.h"
@@ -8,6 +9,12 @@ namespace game {
 
 WorldRenderer& BuildingBase::worldRenderer() const {
     return *parent->parent->world().worldRenderer;
+}
+
+SpriteRenderer& BuildingBase::createChildSprite(std::string name, Vec3 position) const {
+    Object& child = Object::create(std::move(name), &object());
+    child.setLocalPosition(position);
+    return child.add<SpriteRenderer>();
 }
 
 void BuildingBase::finishCreating(SerObject& newParent) {

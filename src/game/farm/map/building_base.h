@@ -28,6 +28,7 @@ public:
 
 protected:
     WorldRenderer& worldRenderer() const;
+    SpriteRenderer& createChildSprite(std::string name, Vec3 position) const;
 
 private:
     void finishCreating(SerObject& newParent);

@@ -4,6 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite_widget.h"
 #include "framework/texts/translation.h"
 #include "game/farm/map/draggable_icons_scroll_view.h"
@@ -56,17 +57,19 @@ void ProductDraggableIcon::onPress(bool pressed) {
 void ProductDraggableIcon::onDragRequested() {
     Vec2 way = dragged();
     // Who scrolls a long row comes up a little as well.
-    if (!item_.isLocked && way.y > liftedAfter && way.y > std::abs(way.x) / 2 &&
-        row_->take(*this)) {
+    auto* row = object().findInParents<ScrollView>();
+    bool isMeant = !row || !row->shouldMove() || way.y > std::abs(way.x) / 2;
+    if (!item_.isLocked && way.y > liftedAfter && isMeant && row_->take(*this)) {
         startDragging();
     }
 }
 
-void ProductDraggableIcon::onTaken() { iconPlace_->setAlpha(0); }
-
-void ProductDraggableIcon::onCarried(Vec2) {
-    row_->carry(iconPlace_->object().worldPosition() + dragged());
+void ProductDraggableIcon::onTaken() {
+    takenFrom_ = iconPlace_->object().worldPosition(); // the row may move away meanwhile
+    iconPlace_->setAlpha(0);
 }
+
+void ProductDraggableIcon::onCarried(Vec2) { row_->carry(takenFrom_ + dragged()); }
 
 void ProductDraggableIcon::onUpdate() {
     if (isDragging()) {

@@ -38,6 +38,7 @@ private:
     Vec2 dragged() const; // since the press, in units of the interface
 
     Item item_;
+    Vec3 takenFrom_;
     Ref<DraggableIconsScrollView> row_;
     Ref<SpriteWidget> iconPlace_;
     Ref<Label> lockedLabel_;

@@ -1,0 +1,107 @@
+#include "game/farm/fields/field_building.h"
+
+#include "engine/drawing/renderer.h"
+#include "engine/frame/clock.h"
+#include "game/farm/builder_config.h"
+#include "game/farm/fields/fields_manager.h"
+#include "game/farm/growth/experience_fly_animation.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/isometric.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/rules_manager.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+namespace game {
+
+namespace {
+
+// The outline of a selected field.
+class FieldHighlight final : public Component {
+    void onUpdate() override {
+        constexpr float least = 0.3f;
+        constexpr double swing = 0.35; // seconds from there to full strength
+        double swings = gameClock().gameTime() / swing;
+        auto share = static_cast<float>(std::abs(std::remainder(swings, 2)));
+        auto* outline = object().find<SpriteRenderer>();
+        outline->colour = outline->colour.withAlpha(least + (1 - least) * share);
+    }
+};
+
+} // namespace
+
+void FieldBuilding::onInit() {
+    FieldsManager& fields = FieldsManager::Instance();
+    const IWorldStateInfo& farm = worldRenderer().worldState();
+    state_ = farm.isCurrentPlayerMode() ? fields.getFieldState(id)
+                                        : fields.getFriendFieldState(id, farm.getPlayerInfo());
+    if (!state_) {
+        object().setActive(false);
+        return;
+    }
+    object().setName(fmt::format("Field_{}", id));
+    Vec3 ground = Isometric::IsoToScreen({0, -parent->size.y / 2, 0});
+    crops_ = &createChildSprite("product", {ground.x, ground.y, -0.01f});
+    outline_ = &createChildSprite("outline", {ground.x, ground.y, -5});
+    outline_->sprite = BuilderConfig::fieldOutline();
+    outline_->object().add<FieldHighlight>();
+    outline_->object().setActive(false);
+    if (farm.isCurrentPlayerMode()) {
+        state_->signalOnChange.AddListener(bind(this, &FieldBuilding::onChange));
+        state_->signalOnEvent.AddListener(bind(this, &FieldBuilding::onEvent));
+    }
+    onChange();
+}
+
+bool FieldBuilding::isOpenIn(FieldGrowingPhase phase) const {
+    return state_ && state_->isUnlocked && state_->growingPhase == phase;
+}
+
+const BarnProduct* FieldBuilding::growingProduct() const {
+    return RulesManager::Instance().rules().getProductInfo(state_->product);
+}
+
+void FieldBuilding::onChange() {
+    object().setActive(state_->isUnlocked);
+    const BarnProduct* crop = growingProduct();
+    crops_->sprite = crop ? BuilderConfig::growStageSprite(*crop, state_->growingPhase) : nullptr;
+}
+
+void FieldBuilding::setBuildingSelection(bool isSelected) {
+    if (state_ && state_->isUnlocked) {
+        isSelected_ = isSelected;
+        outline_->object().setActive(isSelected);
+    }
+}
+
+bool FieldBuilding::onClick() {
+    if (!state_) {
+        return false;
+    }
+    comeIntoSight();
+    worldRenderer().setActiveBuilding(this, canStartGrowing() ? BuildingUIType::FieldStartGrowing
+                                            : canGather()     ? BuildingUIType::FieldGather
+                                                              : BuildingUIType::FieldSpeedUp);
+    return true;
+}
+
+// What it offers covers the lower quarter of the screen.
+void FieldBuilding::comeIntoSight() {
+    constexpr float covered = 0.54f; // from the middle of the screen to its lower edge
+    IsoInput& view = *worldRenderer().input;
+    Vec2 seen = view.getCameraPosition();
+    float highest =
+        parent->screenPosition().y + covered * view.getCameraZoom() - parent->size.x / 2;
+    if (seen.y > highest) {
+        view.setCameraPosition({seen.x, highest}, true);
+    }
+}
+
+void FieldBuilding::onEvent(const FieldEvent& event) {
+    ExperienceFlyAnimation::flyExperienceWithProduct(object(), event.experience,
+                                                     BuilderConfig::icon(*event.collectedProduct));
+}
+
+} // namespace game

@@ -1,0 +1,112 @@
+#include "game/farm/fields/field_drag_widget.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/panel.h"
+#include "framework/device/sound_manager.h"
+#include "game/farm/fields/field_building.h"
+#include "game/farm/map/building_ui_panel.h"
+#include "game/farm/map/draggable_icons_scroll_view.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/scenes/game_scene.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace game {
+
+void FieldDragWidget::describe(ComponentClass& c) {
+    BuildingUI::describe(c);
+    c.required("scrollView", &FieldDragWidget::scrollView_);
+    c.optional("soundOnAction", &FieldDragWidget::soundOnAction_);
+}
+
+void FieldDragWidget::show() {
+    scrollView_->signalOnDragged.AddListener(bind(this, &FieldDragWidget::onDragged));
+    scrollView_->signalOnDropped.AddListener(bind(this, &FieldDragWidget::onDragEnded));
+    scrollView_->signalOnCancelled.AddListener(bind(this, &FieldDragWidget::onDragEnded));
+    scrollView_->initItems(items());
+    defaultShowAnimation();
+}
+
+void FieldDragWidget::hide() {
+    isOver_ = true;
+    parentPanel->setClickInterseptionEnabled(false);
+    defaultHideAnimation(true);
+}
+
+void FieldDragWidget::softHide() { defaultHideAnimation(false); }
+
+// The layout gives the depths of its panels relative to this one.
+void FieldDragWidget::setDepth(int depth) {
+    for (Panel* panel : object().findAllInChildren<Panel>(Search::All)) {
+        panel->setDepth(panel->depth() + depth);
+    }
+}
+
+void FieldDragWidget::onDragged(ProductDraggableIcon& icon) {
+    constexpr float step = 1.0f / 40; // of the screen's height: less than any field
+    parentPanel->setClickInterseptionEnabled(true);
+    const Object& carried = scrollView_->carried();
+    Vec2 to = Camera::ofLayer(carried.layer())->worldToScreen(carried.worldPosition());
+    // A quick finger passes over whole fields from one frame to the next.
+    Vec2 from = std::exchange(last_, to).value_or(to);
+    int steps = 1 + static_cast<int>(distance(from, to) / (step * screen().size.y));
+    for (int i = 1; i <= steps && !isOver_; ++i) {
+        work(from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)), icon.item());
+    }
+    if (hasBegun_) {
+        moveCamera(to);
+    }
+}
+
+void FieldDragWidget::work(Vec2 pixel, const Item& item) {
+    Object* found =
+        worldRenderer->input->getObjectAtCoordinates(pixel, 1u << BuildingBase::BUILDING_LAYER);
+    auto* field = found ? found->find<FieldBuilding>() : nullptr;
+    if (!field || !(hasBegun_ || field->isSelected()) || !isFieldSuitableForAction(*field)) {
+        return;
+    }
+    if (!std::exchange(hasBegun_, true)) {
+        field->setBuildingSelection(false);
+        softHide();
+    }
+    if (performActionOnField(*field, item)) {
+        SoundManager::playEffect(soundOnAction_);
+    } else {
+        isOver_ = true;
+    }
+}
+
+// It moves while the thing is within a fifth of the screen from an edge, faster towards it.
+void FieldDragWidget::moveCamera(Vec2 pixel) const {
+    auto speed = [](float place, float size) {
+        float share = std::clamp(place / size - 0.5f, -0.5f, 0.5f);
+        return std::abs(share) < 0.3f ? 0 : share * 2;
+    };
+    Vec2 size = screen().safeArea.size();
+    worldRenderer->input->moveCameraInDirection({speed(pixel.x, size.x), speed(pixel.y, size.y)});
+}
+
+void FieldDragWidget::onDragEnded(ProductDraggableIcon&) {
+    last_.reset();
+    parentPanel->setClickInterseptionEnabled(false);
+    if (hasBegun_ && worldRenderer->activeBuildingUI() == this) {
+        worldRenderer->setActiveBuilding(nullptr, BuildingUIType::None);
+    }
+}
+
+void FieldDragWidget::askInstead(const std::function<void(GameScene&, CallbackSuccess)>& route) {
+    worldRenderer->setActiveBuilding(nullptr, BuildingUIType::None);
+    parentPanel->lockClickInterseptor();
+    route(*GameScene::activeScene(), [panel = parentPanel](bool) {
+        if (panel) {
+            panel->unlockClickInterseptor();
+        }
+    });
+}
+
+} // namespace game

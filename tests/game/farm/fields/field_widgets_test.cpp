@@ -1,0 +1,161 @@
+// A finger farms: it taps a field, and pulls what the field offers over the land.
+#include "engine/ui/touch.h"
+#include "framework/time/time_utils.h"
+#include "game/farm/barn/barn_is_full_m_pop_up.h"
+#include "game/farm/builder_manager.h"
+#include "game/farm/farm_hub.h"
+#include "game/farm/fields/field_building.h"
+#include "game/farm/fields/field_gather_widget.h"
+#include "game/farm/fields/field_speed_up_widget.h"
+#include "game/farm/fields/field_start_growing_widget.h"
+#include "game/farm/map/building_ui_panel.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/rules.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "game/shops/crystals_manager.h"
+
+#include <gmock/gmock.h>
+
+#include <vector>
+
+namespace game {
+namespace {
+
+using testing::Each;
+using testing::ElementsAre;
+
+class FieldWidgetsTest : public FarmHub {
+public:
+    static constexpr int total = 9;
+    static constexpr int wheat = BarnProductId::Wheat;
+
+    Player& player() { return Api::Instance().currentPlayer(); }
+
+    // All fields are open; what they hold was planted long ago.
+    void openFarm(int product = 0) {
+        player().builder.farmLevel = 30;
+        for (int id = 0; id < total; ++id) {
+            *player().builder.getField(id) = {product, 1};
+        }
+        CrystalsManager::Instance().init();
+        BuilderManager::Instance().init();
+        open(10);
+        map().input->setZoomLevel(1, false);
+        map().input->setCameraPosition(placeOf(4).xy(), false);
+        play(0.5f);
+    }
+    Object& fieldObject(int id) {
+        return map().getIsoById("field-" + std::to_string(id))->objectTransform->object();
+    }
+    Vec3 placeOf(int id) { return fieldObject(id).worldPosition(); }
+    // On the map, which has a camera of its own.
+    Vec2 pixelOfField(int id) {
+        return map().input->object().find<Camera>()->worldToScreen(placeOf(id));
+    }
+    void tapField(int id) {
+        click(pixelOfField(id));
+        play(0.5f);
+    }
+    // Over the middle of each, with one movement from field to field.
+    void pull(const std::vector<int>& fields) {
+        press(pixelOf(icon()));
+        Vec2 last;
+        for (int id : fields) {
+            last = pixelOfField(id);
+            drag(last);
+        }
+        step();
+        release(last);
+        play(0.5f);
+    }
+    Object& icon() { return Object::findAnywhere<ProductDraggableIcon>()->object(); }
+
+    std::vector<int> planted() {
+        std::vector<int> products;
+        for (const PlayerField& field : player().builder.fields) {
+            products.push_back(field.product);
+        }
+        return products;
+    }
+    bool isMapFree() { return !map().builderUiRoot->clicksInterseptor->isActive(); }
+};
+
+TEST_F(FieldWidgetsTest, OneSwipePlantsTheWholeLandAndAnotherHarvestsIt) {
+    openFarm();
+    tapField(4);
+    ASSERT_TRUE(Object::findAnywhere<FieldStartGrowingWidget>());
+    EXPECT_EQ(map().activeBuilding(), fieldObject(4).find<FieldBuilding>());
+    pull({4, 3, 6, 8, 2, 0, 1}); // 7 and 5 lie on the way
+    EXPECT_THAT(planted(), Each(wheat));
+    EXPECT_FALSE(Object::findAnywhere<FieldStartGrowingWidget>());
+    EXPECT_TRUE(isMapFree());
+
+    clock.pass(TimeUtilsMS::minutes(5) / 1000.0);
+    play(1.5f);
+    map().input->setCameraPosition(placeOf(4).xy(), false);
+    play(0.2f);
+    tapField(4);
+    ASSERT_TRUE(Object::findAnywhere<FieldGatherWidget>());
+    pull({4, 3, 6, 8, 2, 0, 1});
+    EXPECT_THAT(planted(), Each(0));
+    EXPECT_EQ(player().builder.barn.getProductQuantity(wheat), total);
+}
+
+TEST_F(FieldWidgetsTest, TheFirstFieldMustBeTheSelectedOne) {
+    openFarm();
+    tapField(4);
+    pull({1, 2});
+    EXPECT_THAT(planted(), Each(0));
+    EXPECT_TRUE(Object::findAnywhere<FieldStartGrowingWidget>()) << "it can be tried again";
+    pull({4});
+    EXPECT_THAT(planted(), ElementsAre(0, 0, 0, 0, wheat, 0, 0, 0, 0));
+}
+
+TEST_F(FieldWidgetsTest, AFullBarnEndsTheHarvestAndTheMapIsFreeAgain) {
+    openFarm(wheat);
+    player().builder.barn.addProduct(wheat, 28);
+    tapField(4);
+    pull({4, 3, 6, 8, 2});
+    EXPECT_EQ(player().builder.barn.getBarnTotalQuantity(), 30);
+    auto& popUp = shown<BarnIsFullMPopUp>();
+    EXPECT_FALSE(isMapFree());
+    popUp.hideInitiated();
+    arrive();
+    EXPECT_TRUE(isMapFree());
+    EXPECT_FALSE(map().activeBuildingUI());
+}
+
+TEST_F(FieldWidgetsTest, WhoLeavesTheGameInTheMiddleOfASwipeFindsTheHubWhole) {
+    openFarm();
+    std::vector<bool> hidden;
+    map().signalHideSceneUI.AddListener([&](bool hides) { hidden.push_back(hides); });
+    tapField(4);
+    press(pixelOf(icon()));
+    drag(pixelOfField(4));
+    step();
+    uiTouches().cancel();
+    play(1);
+    EXPECT_TRUE(isMapFree());
+    EXPECT_THAT(hidden, ElementsAre(true, false));
+}
+
+TEST_F(FieldWidgetsTest, AGrowingCropCanBeHadNowForThePriceShown) {
+    openFarm();
+    player().crystals = 50;
+    CrystalsManager::Instance().init();
+    tapField(4);
+    pull({4});
+    tapField(4);
+    FieldSpeedUpWidget* widget = Object::findAnywhere<FieldSpeedUpWidget>();
+    ASSERT_TRUE(widget);
+    int price = widget->object().findInChildren<CandyButton>()->coinsQuantity();
+    EXPECT_GT(price, 0);
+    click(widget->object().findInChildren<CandyButton>()->object());
+    play(0.5f);
+    EXPECT_EQ(player().crystals, 50 - price);
+    EXPECT_EQ(player().builder.barn.getProductQuantity(wheat), 1);
+    EXPECT_FALSE(map().activeBuildingUI());
+}
+
+} // namespace
+} // namespace game
