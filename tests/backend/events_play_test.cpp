@@ -11,7 +11,7 @@ class EventsPlayTest : public PlayedGame {
 protected:
     void beginOnLevel35() {
         clock.setUtcMilliseconds(1'700'200'000'000); // a Friday
-        beginAnew(1);
+        beginAnew(3); // somebody who never loses all lives of the event, and so needn't wait
         ASSERT_EQ(server.changePlayer(record().playerId, R"({"level":34,"day":4})"), "");
         endGame();
         begin();
