@@ -1,6 +1,7 @@
 #include "game/devtools/player/pressing_player.h"
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
 #include "engine/frame/clock.h"
 #include "engine/input/input.h"
 #include "engine/objects/object.h"
@@ -13,6 +14,9 @@
 #include "game/devtools/player/screen_text.h"
 #include "game/devtools/solver/generic_solver_function.h"
 #include "game/devtools/solver/solver_algorithm.h"
+#include "game/farm/fields/field_building.h"
+#include "game/farm/map/product_draggable_icon.h"
+#include "game/farm/map/world_renderer.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/gg_button.h"
@@ -65,11 +69,14 @@ void PressingPlayer::note(std::string what) {
 }
 
 void PressingPlayer::onUpdate() {
-    if (held_) {
-        input().moveMouse(*held_);
+    if (!way_.empty()) {
+        input().moveMouse(way_.front());
         if (++heldFrames_ > 2) {
-            input().pressMouse(false, *held_);
-            held_.reset();
+            if (way_.size() == 1) {
+                input().pressMouse(false, way_.front());
+            }
+            way_.erase(way_.begin());
+            heldFrames_ = 0;
         }
     } else if (gameClock().gameTime() >= next_) {
         next_ = gameClock().gameTime() + pause;
@@ -77,10 +84,10 @@ void PressingPlayer::onUpdate() {
     }
 }
 
-void PressingPlayer::press(Vec2 from, Vec2 to) {
+void PressingPlayer::press(Vec2 from, std::vector<Vec2> way) {
     hesitations_ = 0;
     input().pressMouse(true, from);
-    held_ = to;
+    way_ = std::move(way);
     heldFrames_ = 0;
 }
 
@@ -113,6 +120,9 @@ void PressingPlayer::decide() {
             }
         }
     }
+    if (isFarmer && !Object::findAnywhere<PopUp>() && farm()) {
+        return;
+    }
     auto best =
         std::max_element(possible.begin(), possible.end(),
                          [](const Choice& a, const Choice& b) { return a.worth < b.worth; });
@@ -131,7 +141,7 @@ void PressingPlayer::decide() {
 void PressingPlayer::pressButton(const Choice& choice) {
     note(describe(*choice.button));
     ++memory->tried[nameOf(*choice.button)];
-    press(choice.pixel, choice.pixel);
+    press(choice.pixel, {choice.pixel});
 }
 
 // For what the last button does.
@@ -245,6 +255,65 @@ std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
     return found;
 }
 
+// Harvests all that is ripe, then plants all that is empty: he taps a field, and pulls what it offers over
+// all others like it.
+bool PressingPlayer::farm() {
+    auto* map = Object::findAnywhere<WorldRenderer>();
+    if (!map || !map->isDrawn() || GameScene::activeScene()->isBusy()) {
+        return false;
+    }
+    std::vector<FieldBuilding*> ripe;
+    std::vector<FieldBuilding*> empty;
+    for (const Ref<BuildingBase>& building : map->renderedBuildings()) {
+        auto* field = dynamic_cast<FieldBuilding*>(building.get());
+        if (field && field->object().isActive()) {
+            (field->canGather() ? ripe : empty).push_back(field);
+        }
+    }
+    std::erase_if(empty, [](const FieldBuilding* field) { return !field->canStartGrowing(); });
+    std::vector<FieldBuilding*>& fields = ripe.empty() ? empty : ripe;
+    if (fields.empty()) {
+        return false;
+    }
+    auto pixel = [](const Component& seen) {
+        return pixelOf(seen.object(), seen.object().worldPosition());
+    };
+    BuildingUI* offer = map->activeBuildingUI();
+    if (!offer) {
+        return lookAt(*fields.front());
+    }
+    auto* thing = offer->object().findInChildren<ProductDraggableIcon>();
+    if (!thing || touchedObject(pixel(*thing)) != &thing->object()) {
+        return false;
+    }
+    std::vector<Vec2> way;
+    for (const FieldBuilding* field : fields) {
+        if (field == map->activeBuilding()) {
+            way.insert(way.begin(), pixel(*field));
+        } else {
+            way.push_back(pixel(*field));
+        }
+    }
+    note(fmt::format("pulls something over {} fields", fields.size()));
+    press(pixel(*thing), std::move(way));
+    return true;
+}
+
+// Taps it, or first pulls the map until nothing lies over it.
+bool PressingPlayer::lookAt(const FieldBuilding& field) {
+    Vec2 place = pixelOf(field.object(), field.object().worldPosition());
+    Vec2 middle = screen().size * 0.5f;
+    Vec2 way = middle - place;
+    if (way.length() < screen().size.y / 4) {
+        note(fmt::format("taps field {}", field.id));
+        press(place, {place});
+    } else {
+        note(fmt::format("looks for field {}", field.id));
+        press(middle, {middle + way * std::min(1.0f, screen().size.y / 3 / way.length())});
+    }
+    return true;
+}
+
 bool PressingPlayer::swipe() {
     auto* fingers = Object::findAnywhere<MouseInput>();
     auto* board = Object::findAnywhere<BasicAnimation>();
@@ -282,11 +351,11 @@ bool PressingPlayer::swipe() {
     std::string what = fmt::format("swipes {} to {}", move->swipe.ToString(), move->to.ToString());
     if (!memory->diary.empty() && memory->diary.back() == what) {
         note(fmt::format("taps {}", move->swipe.ToString())); // a booster waits for its cell
-        press(pixel(move->swipe), pixel(move->swipe));
+        press(pixel(move->swipe), {pixel(move->swipe)});
         return true;
     }
     note(what);
-    press(pixel(move->swipe), pixel(move->to));
+    press(pixel(move->swipe), {pixel(move->to)});
     return true;
 }
 

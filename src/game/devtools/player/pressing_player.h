@@ -13,6 +13,8 @@
 
 namespace game {
 
+class FieldBuilding;
+
 // Plays the game with a finger alone, like somebody who has never seen it: it presses what can be
 // pressed, and swipes where the solver would. Whatever it does goes through the real hit test, so it
 // gets stuck where a player would.
@@ -23,6 +25,7 @@ public:
     // Presses each button that he meets at least once, wherever it leads, and looks what it does.
     bool isCurious = false;
     bool wantsToLose = false;
+    bool isFarmer = false;           // looks after his fields before he plays on
     std::vector<std::string> wishes; // what he rather presses than anything else, with its screen
     std::function<std::string()> outside; // what he would notice besides the screen
 
@@ -57,16 +60,18 @@ private:
     const Choice* untried(const std::vector<Choice>& possible) const;
     void lookForCovered();
     bool swipe();
+    bool farm();
+    bool lookAt(const FieldBuilding& field);
     std::vector<Choice> choices() const;
     static std::string nameOf(const GGButton& button);
     static std::string describe(const GGButton& button);
     float worthOf(const GGButton& button) const;
     void pressButton(const Choice& choice);
-    void press(Vec2 from, Vec2 to);
+    void press(Vec2 from, std::vector<Vec2> way);
     void note(std::string what);
 
     double next_ = 0;
-    std::optional<Vec2> held_; // where the finger goes before it is lifted
+    std::vector<Vec2> way_; // where the finger still goes before it is lifted
     int heldFrames_ = 0;
     std::string seen_;    // when he looked last
     int hesitations_ = 0; // looks since the last press at something that doesn't come to rest
