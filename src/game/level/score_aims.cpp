@@ -61,6 +61,8 @@ void ScoreAims::init(std::shared_ptr<GameStatus> status, ScorePanel& parent) {
         return;
     }
     pendingAimsCountWidget_->object().setActive(false);
+    constexpr float aboveHisHealth = 35;
+    aimPlace->object().setLocalPosition({0, aboveHisHealth});
     std::size_t kinds = aims.aimParts.size();
     stateLayout_.setState(kinds >= 1 && kinds <= 3 ? static_cast<BoosAimsMode>(kinds - 1)
                                                    : BoosAimsMode::AimFour);

@@ -31,7 +31,7 @@ const std::vector<LevelLesson>& levelLessons() {
                     .girl = Center,
                     .textBlock = RightContinue,
                     .target = LessonTarget::Aims,
-                    .windowRadius = {200, 230},
+                    .windowRadius = {215, 275},
                     .onContinue = LessonContinue::EndsWithHint,
                     .pulses = true}},
          .onStart = {Event::Level1_TutorialStarted},
@@ -50,7 +50,7 @@ const std::vector<LevelLesson>& levelLessons() {
                     .girl = UpperEdge,
                     .textBlock = RightContinue,
                     .target = LessonTarget::Aims,
-                    .windowRadius = {180, 200},
+                    .windowRadius = {215, 275},
                     .pulses = true}},
          .onMoves = {Event::Level3_Move1}},
         {.level = 6,
@@ -65,7 +65,7 @@ const std::vector<LevelLesson>& levelLessons() {
                     .girl = Center,
                     .textBlock = RightContinue,
                     .target = LessonTarget::Aims,
-                    .windowRadius = {180, 200},
+                    .windowRadius = {215, 275},
                     .pulses = true}}},
 
         // ---------------------------------------------------------------- two moves
@@ -169,13 +169,13 @@ const std::vector<LevelLesson>& levelLessons() {
                     .girl = Center,
                     .textBlock = RightContinue,
                     .target = LessonTarget::Aims,
-                    .windowRadius = {130, 200},
+                    .windowRadius = {215, 180},
                     .onContinue = LessonContinue::LeadsOn},
                    {.text = "Let's throw this fruits and the fox will run away!",
                     .girl = UpperEdge,
                     .textBlock = RightContinue,
                     .target = LessonTarget::BossAims,
-                    .windowRadius = {150, 70}}}},
+                    .windowRadius = {215, 80}}}},
 
         // ---------------------------------------------------------------- one move
         {.level = 8,
