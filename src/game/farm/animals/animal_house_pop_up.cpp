@@ -21,6 +21,7 @@
 #include "game/shops/spend_crystals.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 
@@ -113,6 +114,7 @@ void AnimalHousePopUp::refreshAnimalHouse() {
 void AnimalHousePopUp::arrangeStalls(std::size_t count) {
     constexpr float houseWidth = 1288;
     constexpr float animalWidth = 322;
+    constexpr float animalHeight = 470;
     float width = houseWidth / static_cast<float>(std::max<std::size_t>(count, 1));
     float scale = std::min(1.0f, width / animalWidth);
     for (std::size_t i = 0; i < animalsBackgroundsList_.size(); ++i) {
@@ -121,11 +123,11 @@ void AnimalHousePopUp::arrangeStalls(std::size_t count) {
         float x = (static_cast<float>(i) + 0.5f) * width - houseWidth / 2;
         stall.object().setActive(i < count);
         stall.object().setLocalPosition({x, 0, 0});
-        stall.setWidth(static_cast<int>(width));
+        stall.setWidth(static_cast<int>(std::ceil(width))); // or one would see the joints
         stall.setSprite(findSprite(i == 0 || isLast ? "farm/stall_corner" : "farm/stall_middle"));
         stall.setMirror(isLast ? Mirror::Horizontal : Mirror::None);
         Object& animal = animalsList_[i]->object();
-        animal.setLocalPosition({x, animal.localPosition().y, 0});
+        animal.setLocalPosition({x, (scale - 1) * animalHeight / 2, 0}); // on the floor
         animal.setLocalScale({scale, scale, 1});
     }
 }
