@@ -3,6 +3,8 @@
 #include "engine/frame/task.h"
 #include "game/analytics/first_session.h"
 #include "game/farm/animals/animal_house_lessons.h"
+#include "game/farm/barn/barn_lesson.h"
+#include "game/farm/fields/field_lessons.h"
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/orders/orders_lesson.h"
 #include "game/farm/story/task_book.h"
@@ -25,6 +27,9 @@ struct Chain {
 
 const std::vector<Chain>& chains() {
     static const std::vector<Chain> all{
+        {9,
+         {FieldLessons::plant, FieldLessons::speedUp, FieldLessons::gather, sellFirstCrop},
+         &FirstSessionEvent::FarmBuilder_FinishGrowTutorial},
         {19, {sendFirstOrder}, &FirstSessionEvent::FarmBuilder_OrdersTutorial},
         {114, {AnimalHouseLessons::showCowshed}},
     };

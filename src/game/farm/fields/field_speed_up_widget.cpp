@@ -39,12 +39,15 @@ void FieldSpeedUpWidget::refresh() {
     popupRendering_->createSpeedUpPopUp(
         {.productTitle = crop.title(),
          .endTime = FieldsManager::getFinishGrowingTime(crop, field->state()),
-         .duration = crop.productionTime});
+         .duration = crop.productionTime,
+         .freeMode = tutorialMode});
 }
 
 // While the player buys crystals, the crop may ripen, or another be planted. Then he pays nothing.
 void FieldSpeedUpWidget::onSpeedUpClick(int crystals) {
-    if (FieldBuilding* field = growingField()) {
+    if (tutorialMode) {
+        FieldsManager::Instance().tutorialSpeedUpAllFields();
+    } else if (FieldBuilding* field = growingField()) {
         PurchaseReferer referer{RefererCategory::BuilderField, "BuilderField_SpeedUp"};
         auto finish = [=, field = Ref<FieldBuilding>(field),
                        planted = field->state().growingStartTime](bool hasCrystals) {

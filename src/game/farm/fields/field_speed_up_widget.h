@@ -12,6 +12,8 @@ class FieldSpeedUpWidget final : public BuildingUI {
 public:
     static void describe(ComponentClass& c);
 
+    static inline bool tutorialMode = false; // ripens all fields for nothing
+
     BuildingUIType getType() const override { return BuildingUIType::FieldSpeedUp; }
     void show() override;
     void hide() override { defaultHideAnimation(true); }

@@ -19,9 +19,12 @@ std::vector<FieldDragWidget::Item> FieldStartGrowingWidget::items() const {
     std::vector<Item> seeds;
     for (const BarnProductUnlockState& offered :
          FieldsManager::Instance().getAvaliableToGrowProducts()) {
-        seeds.push_back({.icon = BuilderConfig::icon(*offered.product),
-                         .product = offered.product,
-                         .isLocked = offered.state == BarnProductUnlockState::State::Locked});
+        bool isLocked = offered.state == BarnProductUnlockState::State::Locked;
+        if (!isLocked || !hideLockedItems) {
+            seeds.push_back({.icon = BuilderConfig::icon(*offered.product),
+                             .product = offered.product,
+                             .isLocked = isLocked});
+        }
     }
     return seeds;
 }

@@ -11,6 +11,8 @@ class FieldStartGrowingWidget final : public FieldDragWidget {
 public:
     static void describe(ComponentClass& c);
 
+    static inline bool hideLockedItems = false; // in a lesson
+
     BuildingUIType getType() const override { return BuildingUIType::FieldStartGrowing; }
 
 private:

@@ -1,0 +1,111 @@
+#include "game/farm/fields/field_lessons.h"
+
+#include "framework/texts/translation.h"
+#include "game/farm/fields/field_building.h"
+#include "game/farm/fields/field_speed_up_widget.h"
+#include "game/farm/fields/field_start_growing_widget.h"
+#include "game/farm/map/find_building.h"
+#include "game/farm/map/isometric.h"
+#include "game/farm/map/product_draggable_icon.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/hub/lesson_stage.h"
+#include "game/scenes/tutorial/lesson_step.h"
+#include "game/scenes/widgets/candy_button.h"
+
+#include <string>
+
+namespace game {
+
+namespace {
+
+using Can = bool (FieldBuilding::*)() const;
+
+constexpr float nearTheFields = 0.7f;
+// From the first field to the middle of the view, so that all fields lie below the heroine.
+constexpr Vec2 besideTheHeroine{-1.4f, 1.9f};
+
+// The one that the player has chosen, or the first.
+const FieldBuilding* nextField(const WorldRenderer& map, Can can) {
+    const FieldBuilding* next = nullptr;
+    for (const Ref<BuildingBase>& building : map.renderedBuildings()) {
+        auto* field = dynamic_cast<FieldBuilding*>(building.get());
+        if (field && (field->*can)() && (!next || field->isSelected())) {
+            next = field;
+        }
+    }
+    return next;
+}
+
+// What the selected field offers, once it has slid up.
+template <class T> const Object* offered(const WorldRenderer& map) {
+    const BuildingUI* offer = map.activeBuildingUI();
+    const T* found = offer ? offer->object().findInChildren<T>() : nullptr;
+    return found ? &found->object() : nullptr;
+}
+
+Task<bool> work(
+    ChooseLevelScene& hub, Can can, std::string text, std::function<const Object*()> dragFrom,
+    std::function<const Object*()> press = [] { return nullptr; }) {
+    const WorldRenderer& map = *hub.worldRenderer;
+    const FieldBuilding* first = nextField(map, can);
+    if (!first) {
+        co_return findBuilding<FieldBuilding>(map) != nullptr; // and nothing is left to do
+    }
+    LessonStage stage(hub, {.zoomLevel = nearTheFields, .isClickAllowed = [can](IsoTransform& at) {
+                                auto* field = at.object().find<FieldBuilding>();
+                                return field && (field->*can)();
+                            }});
+    Vec2 land = Isometric::IsoToScreen(first->parent->objectTransform->Position()).xy();
+    map.input->setCameraPosition(land + besideTheHeroine, true);
+    auto target = [&map, can, press] {
+        const FieldBuilding* next = nextField(map, can);
+        const Object* button = press();
+        return button ? button : next ? &next->object() : nullptr;
+    };
+    Task<bool> working = teach(hub, {.text = std::move(text),
+                                     .target = target,
+                                     .isDone = [&map, can] { return !nextField(map, can); },
+                                     .dragFrom = std::move(dragFrom)});
+    co_return co_await working;
+}
+
+// Lets a switch be on for as long as this lives.
+class Switched {
+public:
+    explicit Switched(bool& value) : value_(value) { value_ = true; }
+    ~Switched() { value_ = false; }
+    Switched(const Switched&) = delete;
+    Switched& operator=(const Switched&) = delete;
+
+private:
+    bool& value_;
+};
+
+} // namespace
+
+Task<bool> FieldLessons::plant(ChooseLevelScene& hub) {
+    Switched onlyWheat(FieldStartGrowingWidget::hideLockedItems);
+    Task<bool> planting =
+        work(hub, &FieldBuilding::canStartGrowing,
+             Translation::_("Tap a field and drag wheat over all fields to plant them"),
+             [&hub] { return offered<ProductDraggableIcon>(*hub.worldRenderer); });
+    co_return co_await planting;
+}
+
+Task<bool> FieldLessons::speedUp(ChooseLevelScene& hub) {
+    Switched forNothing(FieldSpeedUpWidget::tutorialMode);
+    Task<bool> waiting = work(
+        hub, &FieldBuilding::canSpeedUp,
+        Translation::_("It will take some time to grow. Let's speed the time up"),
+        [] { return nullptr; }, [&hub] { return offered<CandyButton>(*hub.worldRenderer); });
+    co_return co_await waiting;
+}
+
+Task<bool> FieldLessons::gather(ChooseLevelScene& hub) {
+    Task<bool> reaping = work(hub, &FieldBuilding::canGather,
+                              Translation::_("Tap a field and move the sickle across the wheat."),
+                              [&hub] { return offered<ProductDraggableIcon>(*hub.worldRenderer); });
+    co_return co_await reaping;
+}
+
+} // namespace game
