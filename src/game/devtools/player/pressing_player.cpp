@@ -141,6 +141,7 @@ void PressingPlayer::decide() {
 void PressingPlayer::pressButton(const Choice& choice) {
     note(describe(*choice.button));
     ++memory->tried[nameOf(*choice.button)];
+    covered_.clear(); // both looks must be at the same
     press(choice.pixel, {choice.pixel});
 }
 
