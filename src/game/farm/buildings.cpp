@@ -6,6 +6,7 @@
 #include "engine/scenes/template.h"
 #include "game/farm/animals/animal_house_building.h"
 #include "game/farm/barn/barn_building.h"
+#include "game/farm/factory/factory_building.h"
 #include "game/farm/fields/field_building.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/entrance_gate_building.h"
@@ -45,7 +46,7 @@ constexpr std::array Kinds{
                    {BuildingUIType::FieldGather, &WorldRenderer::gatherPrefab},
                    {BuildingUIType::FieldSpeedUp, &WorldRenderer::speedUpPrefab}}}},
     BuildingKind{MapBuildingType::Barn, building<BarnBuilding>},
-    BuildingKind{MapBuildingType::Factory, building<BuildingBase>},
+    BuildingKind{MapBuildingType::Factory, building<FactoryBuilding>},
     BuildingKind{MapBuildingType::AnimalHouse, building<AnimalHouseBuilding>},
     BuildingKind{MapBuildingType::Orders, building<OrdersBuilding>},
     BuildingKind{MapBuildingType::OrdersCar, building<OrdersCarBuilding>},

@@ -7,6 +7,7 @@
 #include "game/farm/barn/barn_pop_up.h"
 #include "game/farm/barn/barn_sell_item_m_pop_up.h"
 #include "game/farm/barn/buy_something_m_pop_up.h"
+#include "game/farm/factory/factory_pop_up.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/growth/farm_level_required_pop_up.h"
 #include "game/farm/growth/farm_level_up_pop_up.h"
@@ -169,6 +170,26 @@ void showCowshed(GameScene& scene) {
     AnimalHousePopUp::createPopUp(scene, &house);
 }
 
+// A mill at work, on a farm that has come far.
+void openMill(GameScene& scene) {
+    PlayerBuilder& farm = Api::Instance().currentPlayer().builder;
+    farm.farmLevel = 7;
+    constexpr int wheat = 1;
+    constexpr int cowFeed = 7;
+    constexpr int flour = 8;
+    constexpr int bread = 9;
+    farm.barn.addProduct(wheat, 12);
+    farm.barn.addProduct(flour, 3);
+    *farm.getFactory(0) = {.boxContent = {bread, cowFeed},
+                           .shelfContent = {flour, flour},
+                           .activeProductId = bread,
+                           .activeProductTime = TimeUtilsMS::Now() - TimeUtilsMS::minutes(17),
+                           .boxUpgrades = 1,
+                           .shelfUpgrades = 1};
+    FarmLevelManager::Instance().init();
+    FactoryPopUp::createPopUp(scene, FactoryManager::Instance().getFactoryInfo(0));
+}
+
 void message(GameScene& scene, std::string layout) {
     MessagePopUp::createPopUp(scene, std::move(layout),
                               {.title = "Good morning!",
@@ -249,6 +270,7 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
                                                                       {rules.getProductInfo(9)},
                                                                       {rules.getProductInfo(16)}}});
      }},
+    {"FactoryPopUp", openMill},
     {"TaskPopUp",
      [](GameScene& scene) {
          TaskPopUp::createPopUp(scene, {.onClose = nothing, .onTooFewStars = nothing});
