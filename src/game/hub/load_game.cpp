@@ -27,7 +27,6 @@
 #include "game/player/player.h"
 #include "game/pushes/push_notifications_manager.h"
 #include "game/pushes/push_permission_route.h"
-#include "game/sales/sale_manager.h"
 #include "game/scenes/cross_promo/cross_promo_route.h"
 #include "game/scenes/every_scene_loading.h"
 #include "game/shops/coins_manager.h"
@@ -71,7 +70,7 @@ void cancelDay1NotificationIfNecessary() {
 
 void initLoadedGame() {
     initAll<LifeManager, CrystalsManager, CoinsManager, PiggyEventManager, ExperienceManager,
-            PaymentsManager, BoosterManager, RequestsManager, DailyBonusManager, SaleManager,
+            PaymentsManager, BoosterManager, RequestsManager, DailyBonusManager,
             BonusCollectionManager, TaskManager, RewardedVideoManager, InterstitialManager,
             StartingBoosterRewardManager, BuilderManager>();
     const Player& player = Api::Instance().currentPlayer();

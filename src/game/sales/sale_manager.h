@@ -2,34 +2,48 @@
 
 #include "framework/signals/signals.h"
 #include "framework/values/singleton.h"
-#include "game/fwd.h"
+#include "game/sales/sale_kinds.h"
 
+#include <cstdint>
+#include <memory>
 #include <string>
+#include <string_view>
 
 namespace game {
 
-struct ISaleInfo {
-    virtual ~ISaleInfo() = default;
-    virtual std::string getSaleButtonPrefabId() const = 0;
-};
-
 struct Sale {
-    const ISaleInfo* info = nullptr;
+    const SaleInfo& info;
+    SaleOffer offer;
+    std::int64_t endTime;
 };
 
-// There are no sales yet.
+// At most one sale at a time, for a while, and only on this device. What it has to remember stays there
+// when somebody else logs in.
 class SaleManager : public Singleton<SaleManager> {
 public:
     static void relogin() { removeInstance(); }
-    void init() {}
 
-    const Sale* getActiveSale() { return nullptr; }
-    bool isSaleActive(std::string_view /*saleId*/) { return false; }
-
-    // Its product was bought.
-    void endSaleIfItIsActive(const std::string& /*productId*/) {}
-
+    // Ends the one whose time is up, and starts the next that is due; null when there is none. It can
+    // end while somebody shows it.
+    std::shared_ptr<const Sale> getActiveSale();
+    bool isSaleActive(std::string_view saleId);
+    // Its product was bought or delivered.
+    void endSaleIfItIsActive(std::string_view productId);
     SignalVoid saleFinished;
+
+    // How often the hub shows its pop-up by itself.
+    static bool isTimeToShowPopUp(const Sale& sale);
+    static void commitSaleInfoLastPopUp(const Sale& sale);
+
+    // When the last of all other kinds ended or will end; 0 for never.
+    static std::int64_t timeOfTheLastSaleEnd(std::string_view idToExclude);
+
+private:
+    void readActiveSale();
+    void startNewSale();
+    void finishActiveSale();
+
+    std::shared_ptr<const Sale> activeSale_;
 };
 
 } // namespace game

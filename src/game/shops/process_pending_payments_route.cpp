@@ -6,6 +6,7 @@
 #include "game/player/api.h"
 #include "game/player/api_payments.h"
 #include "game/player/player.h"
+#include "game/sales/sale_manager.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/shops/payments_manager.h"
 #include "game/shops/purchase_pop_up.h"
@@ -50,6 +51,7 @@ Task<bool> ProcessPendingPaymentsRoute::deliver() {
             continue;
         }
         deliveredPayments->insert(payment.paymentId);
+        SaleManager::Instance().endSaleIfItIsActive(payment.productId);
         Task<> showing = showResultWindow(payment.productId);
         co_await showing;
     }
