@@ -187,7 +187,7 @@ void openMill(GameScene& scene) {
                            .boxUpgrades = 1,
                            .shelfUpgrades = 1};
     FarmLevelManager::Instance().init();
-    FactoryPopUp::createPopUp(scene, FactoryManager::Instance().getFactoryInfo(0));
+    FactoryPopUp::createPopUp(scene, *FactoryManager::Instance().getFactoryInfo(0));
 }
 
 void message(GameScene& scene, std::string layout) {

@@ -68,7 +68,7 @@ void FactoryPopUp::describe(ComponentClass& c) {
 }
 
 void FactoryPopUp::onStart() {
-    setTitle(factory_->title());
+    setTitle(factory_.title());
     for (const Ref<FactoryPieceItem>& box : boxes_) {
         box->button().signalOnClick.AddListener(
             [this] { buyExtension(FactoryExtensionType::ExtendBoxes); });
@@ -84,7 +84,7 @@ void FactoryPopUp::onStart() {
     products_->signalOnDropped.AddListener(bind(this, &FactoryPopUp::drop));
     products_->signalOnCancelled.AddListener(bind(this, &FactoryPopUp::endDrag));
     std::vector<ProductDraggableIcon::Item> items;
-    for (const auto& [product, state] : factories().getAvailableFactoryProducts(factory_->id)) {
+    for (const auto& [product, state] : factories().getAvailableFactoryProducts(factory_.id)) {
         items.push_back({.icon = BuilderConfig::icon(*product),
                          .product = product,
                          .isLocked = state == BarnProductUnlockState::State::Locked});
@@ -110,7 +110,7 @@ void FactoryPopUp::onDisable() {
 
 // The manager refuses whatever its time hasn't come for.
 void FactoryPopUp::onUpdate() {
-    int id = factory_->id;
+    int id = factory_.id;
     std::optional<int> shelfId = factories().getFreeShelfId(id);
     if (shelfId && factories().moveToShelf(id, *shelfId, 0)) {
         machine_->play("done");
@@ -139,8 +139,8 @@ void FactoryPopUp::refreshFactory() {
             items[i]->refreshRow(pieces[i]);
         }
     };
-    show(boxes_, factories().getFactoryBoxes(factory_->id, static_cast<int>(boxes_.size())));
-    show(shelves_, factories().getFactoryShelves(factory_->id, static_cast<int>(shelves_.size())));
+    show(boxes_, factories().getFactoryBoxes(factory_.id, static_cast<int>(boxes_.size())));
+    show(shelves_, factories().getFactoryShelves(factory_.id, static_cast<int>(shelves_.size())));
     if (chosen_) {
         ingredients_->setProduct(*chosen_);
     }
@@ -148,9 +148,9 @@ void FactoryPopUp::refreshFactory() {
 }
 
 void FactoryPopUp::refreshActiveBox() {
-    FactoryActiveProductState active = factories().getActiveProductState(factory_->id);
+    FactoryActiveProductState active = factories().getActiveProductState(factory_.id);
     bool isWorking = active.isProducing && !active.isFinished;
-    bool hasShelf = factories().getFreeShelfId(factory_->id).has_value();
+    bool hasShelf = factories().getFreeShelfId(factory_.id).has_value();
     activeBoxStateLayout_.setState(!active.isProducing ? FactoryActiveBoxeStates::Hide
                                    : !isWorking        ? FactoryActiveBoxeStates::ReadyToCollect
                                    : hasShelf          ? FactoryActiveBoxeStates::Visible
@@ -169,8 +169,8 @@ void FactoryPopUp::refreshActiveBox() {
 }
 
 void FactoryPopUp::updateFullLabel() {
-    bool isShelfMissing = factories().getActiveProductState(factory_->id).isFinished &&
-                          !factories().getFreeShelfId(factory_->id);
+    bool isShelfMissing = factories().getActiveProductState(factory_.id).isFinished &&
+                          !factories().getFreeShelfId(factory_.id);
     fullMessage_->setActive(isQueueFull_ || isShelfMissing);
     fullLabel_->setText(Translation::_(isQueueFull_ ? "The queue of products is full"
                                                     : "There is no free space on shelves"));
@@ -190,7 +190,7 @@ bool FactoryPopUp::isOverProductDropZone() const {
 }
 
 void FactoryPopUp::followDrag(ProductDraggableIcon& icon) {
-    std::optional<int> freeBox = factories().getFreeBoxId(factory_->id);
+    std::optional<int> freeBox = factories().getFreeBoxId(factory_.id);
     bool isOver = isOverProductDropZone();
     for (std::size_t id = 0; id < boxes_.size(); ++id) {
         bool isPreview = isOver && freeBox && static_cast<std::size_t>(*freeBox) == id;
@@ -215,7 +215,7 @@ void FactoryPopUp::drop(ProductDraggableIcon& icon) {
     if (!isOver) {
         return;
     }
-    if (!factories().getFreeBoxId(factory_->id)) {
+    if (!factories().getFreeBoxId(factory_.id)) {
         SoundManager::playEffect(soundOnRefusal_);
         return;
     }
@@ -237,7 +237,7 @@ void FactoryPopUp::drop(ProductDraggableIcon& icon) {
 }
 
 void FactoryPopUp::addProductToBox(const BarnProduct& product) {
-    if (factories().addProductToBox(factory_->id, product)) {
+    if (factories().addProductToBox(factory_.id, product)) {
         SoundManager::playEffect(soundOnStartProducting_);
     }
 }
@@ -246,9 +246,9 @@ void FactoryPopUp::onSpeedUpButtonClick() {
     // In the shop he can stay until this product is done, and another one has begun.
     spend(speedUpPrice_, "BuilderFactory_SpeedUp",
           [this, crystals = speedUpPrice_, seenAt = TimeUtilsMS::Now()] {
-              bool costs = !factories().getActiveProductState(factory_->id).isFinished;
-              std::optional<int> shelfId = factories().getFreeShelfId(factory_->id);
-              if (!shelfId || !factories().moveToShelf(factory_->id, *shelfId, crystals, seenAt)) {
+              bool costs = !factories().getActiveProductState(factory_.id).isFinished;
+              std::optional<int> shelfId = factories().getFreeShelfId(factory_.id);
+              if (!shelfId || !factories().moveToShelf(factory_.id, *shelfId, crystals, seenAt)) {
                   return false;
               }
               showOnShelf(*shelfId);
@@ -257,7 +257,7 @@ void FactoryPopUp::onSpeedUpButtonClick() {
 }
 
 void FactoryPopUp::onShelfClick(int shelfId) {
-    FactoryPieceInfo info = factories().getShelfContent(factory_->id, shelfId);
+    FactoryPieceInfo info = factories().getShelfContent(factory_.id, shelfId);
     if (info.isForSale) {
         buyExtension(FactoryExtensionType::ExtendShelves);
     }
@@ -271,18 +271,18 @@ void FactoryPopUp::onShelfClick(int shelfId) {
     }
     ExperienceFlyAnimation::flyExperienceWithProduct(shelf(shelfId).object(), product->experience,
                                                      BuilderConfig::icon(*product));
-    factories().moveToBarnFromShelf(factory_->id, shelfId);
+    factories().moveToBarnFromShelf(factory_.id, shelfId);
 }
 
 void FactoryPopUp::buyExtension(FactoryExtensionType type) {
-    FactoryPieceInfo next = factories().getExtensionPrice(factory_->id, type);
+    FactoryPieceInfo next = factories().getExtensionPrice(factory_.id, type);
     if (!next.isForSale) {
         return;
     }
     bool isBox = type == FactoryExtensionType::ExtendBoxes;
     spend(next.purchasePrice, isBox ? "BuilderFactory_BuyBox" : "BuilderFactory_BuyShelf",
           [this, type] {
-              bool isBought = factories().buyExtension(factory_->id, type);
+              bool isBought = factories().buyExtension(factory_.id, type);
               if (isBought) {
                   SoundManager::playEffect(soundOnUpgrade_);
               }

@@ -30,7 +30,7 @@ Task<bool> FactoryRoute::show(int factoryId) {
     if (!co_await reaching) {
         co_return false;
     }
-    Task<bool> closing = FactoryPopUp::createPopUp(scene(), factory);
+    Task<bool> closing = FactoryPopUp::createPopUp(scene(), *factory);
     co_await closing;
 
     AwaitableCallback<> celebrated;

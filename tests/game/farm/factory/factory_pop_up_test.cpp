@@ -181,17 +181,20 @@ TEST_F(FactoryPopUpTest, WhatIsMissingIsOfferedOnce) {
 }
 
 TEST_F(FactoryPopUpTest, ASecondPressBuysNothingMore) {
+    const std::vector<int>& prices =
+        RulesManager::Instance().rules().factories.front().boxes.prices;
+    int before = player().crystals = 1000;
+    Api::Instance().notifyPlayerUpdated();
     Vec2 box = pixelOf(part("boxes/3"));
     click(box);
     click(box);
     click(part("boxes/4"));
     EXPECT_EQ(mill().boxUpgrades, 1);
-    EXPECT_EQ(player().crystals, 80);
+    EXPECT_EQ(player().crystals, before - prices[0]);
     play(1.5f);
     click(part("boxes/4"));
-    arrive();
     EXPECT_EQ(mill().boxUpgrades, 2);
-    EXPECT_EQ(player().crystals, 0);
+    EXPECT_EQ(player().crystals, before - prices[0] - prices[1]);
 }
 
 TEST_F(FactoryPopUpTest, WithoutCrystalsTheShopOpensAndNothingIsLost) {
