@@ -22,7 +22,8 @@ namespace {
 
 constexpr float arrowSize = 130;
 constexpr float sizeOnMap = 120;       // of what is no widget
-constexpr float highestBelowHer = 120; // of a target that the heroine leaves free from above
+constexpr float highestBelowHer = 310; // to which an arrow may reach before it meets the heroine
+constexpr float deepest = 120;         // from the middle of something large to the arrow's tip
 constexpr float highestPlace = 250;    // of a target at which an arrow can point from above
 
 // The heroine with her arrow and hand, for as long as this lives.
@@ -57,11 +58,13 @@ public:
             const auto* widget = target->find<Widget>();
             float height = widget ? boxIn(&space, *target, widget->box()).height() : sizeOnMap;
             Vec2 middle = placeOver(*target, space);
-            tutorial_->placeGirl(middle.y > highestBelowHer ? TutorialHintPosition::Bottom
-                                                            : TutorialHintPosition::Top);
+            tutorial_->placeGirl(middle.y + height / 2 + arrowSize > highestBelowHer
+                                     ? TutorialHintPosition::Bottom
+                                     : TutorialHintPosition::Top);
             float side = middle.y > highestPlace ? -1 : 1;
-            content.positionTutorialArrow(middle + Vec2{0, side * (height + arrowSize) / 2},
-                                          side * 90, arrowSize);
+            float tip = std::min(height / 2, deepest);
+            content.positionTutorialArrow(middle + Vec2{0, side * (tip + arrowSize / 2)}, side * 90,
+                                          arrowSize);
         }
     }
 
