@@ -20,12 +20,12 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
     }
     Task<bool> leading = leadToBuilding(hub, findBuilding<BarnBuilding>(*hub.worldRenderer),
                                         Translation::_("Let's sell some wheat now!"));
-    auto* barn = co_await leading ? Object::findAnywhere<BarnPopUp>() : nullptr;
+    Ref<BarnPopUp> barn = co_await leading ? Object::findAnywhere<BarnPopUp>() : nullptr;
     if (!barn) {
         co_return false;
     }
     auto product = [barn]() -> const Object* {
-        const auto* first = barn->object().findInChildren<BarnProductItem>();
+        const auto* first = barn ? barn->object().findInChildren<BarnProductItem>() : nullptr;
         return first ? &first->object() : nullptr;
     };
     Task<> choosing = nextRaise(hub.signalOnPopUpOpened);
@@ -41,8 +41,8 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
     Task<bool> selling = teachIn(
         hub, *sale, {.target = [sale] { return findButton(*sale, "sell"); }, .isDone = isSold});
     bool isDone = co_await selling;
-    if (Ref<BarnPopUp> open = barn) {
-        open->hideInitiated();
+    if (barn) {
+        barn->hideInitiated();
     }
     co_return isDone;
 }

@@ -93,10 +93,11 @@ Task<bool> teach(ISceneLayer& layer, LessonStep step) {
     Task<> covering = nextRaise(GameScene::activeScene()->signalOnPopUpOpened);
     Guide guide(layer, step);
     while (!guide.isSkipped()) {
-        if (step.isDone() && !isFingerDown()) {
-            co_return true;
-        }
-        if (covering.isDone()) {
+        if (step.isDone()) {
+            if (!isFingerDown()) {
+                co_return true;
+            }
+        } else if (covering.isDone()) {
             break;
         }
         const Object* target = step.target();
