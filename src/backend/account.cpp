@@ -1,34 +1,48 @@
 #include "backend/account.h"
 
 #include "engine/values/guid.h"
+#include "engine/values/log.h"
+#include "game/player/shortened.h"
+
+#include <fmt/format.h>
 
 namespace backend {
 
 namespace {
 
-constexpr const char* Columns = "record, last_answer, login, bonus_day, reset_time, reset_lead";
+// An empty record in place of a broken one would replace what the player's device still has.
+Player readRecord(const std::string& playerId, const std::string& text) {
+    try {
+        Player player = JSONObject::read<Player>(JSONType::toObject(parseJson(text)));
+        if (player.playerId == playerId) {
+            return player;
+        }
+    } catch (const JsonError& failure) {
+        engine::logFailure(failure);
+    }
+    throw BrokenRecord("The record of " + shortened(playerId) + " is damaged");
+}
 
-std::optional<Account> readFirst(const std::vector<Database::Row>& rows) {
+std::optional<Account> find(Database& database, const char* column, const std::string& value) {
+    std::vector<Database::Row> rows =
+        database.run(fmt::format("SELECT player, record, answers, last_answer, login, bonus_day, "
+                                 "reset_time, reset_lead FROM accounts WHERE {} = ?",
+                                 column),
+                     {value});
     if (rows.empty()) {
         return std::nullopt;
     }
     const Database::Row& row = rows.front();
-    return Account{.player = JSONObject::read<Player>(JSONObject(row.text(0))),
-                   .lastAnswer = row.number(1),
-                   .login = row.number(2),
-                   .bonusDay = row.number(3),
-                   .resetTime = row.number(4),
-                   .resetClockLead = row.number(5)};
+    return Account{.player = readRecord(row.text(0), row.text(1)),
+                   .answers = row.number(2),
+                   .lastAnswer = row.number(3),
+                   .login = row.number(4),
+                   .bonusDay = row.number(5),
+                   .resetTime = row.number(6),
+                   .resetClockLead = row.number(7)};
 }
 
 } // namespace
-
-void createAccountTables(Database& database) {
-    database.run(
-        "CREATE TABLE IF NOT EXISTS accounts (player TEXT PRIMARY KEY, device TEXT UNIQUE, "
-        "record TEXT, last_answer INTEGER, login INTEGER, bonus_day INTEGER, "
-        "reset_time INTEGER, reset_lead INTEGER)");
-}
 
 Player Account::newPlayer(const std::string& playerId, std::int64_t now) {
     Player player;
@@ -41,27 +55,30 @@ Player Account::newPlayer(const std::string& playerId, std::int64_t now) {
 Account Account::create(Database& database, const std::string& device, std::int64_t now) {
     // Friends learn this id, so it tells nothing of the device's, which is as good as a password.
     Account made{.player = newPlayer(Guid::make().toString(), now), .login = now};
-    database.run("INSERT INTO accounts (player, device) VALUES (?, ?)",
-                 {made.player.playerId, device});
-    made.store(database);
+    made.storeNew(database, device, now);
     return made;
 }
 
+void Account::storeNew(Database& database, const std::string& device, std::int64_t now) const {
+    database.run("DELETE FROM accounts WHERE device = ?", {device});
+    database.run("INSERT INTO accounts (player, device, created) VALUES (?, ?, ?)",
+                 {player.playerId, device, now});
+    store(database);
+}
+
 std::optional<Account> Account::ofDevice(Database& database, const std::string& device) {
-    return readFirst(database.run(
-        std::string("SELECT ") + Columns + " FROM accounts WHERE device = ?", {device}));
+    return find(database, "device", device);
 }
 
 std::optional<Account> Account::ofPlayer(Database& database, const std::string& playerId) {
-    return readFirst(database.run(
-        std::string("SELECT ") + Columns + " FROM accounts WHERE player = ?", {playerId}));
+    return find(database, "player", playerId);
 }
 
 void Account::store(Database& database) const {
-    database.run("UPDATE accounts SET record = ?, last_answer = ?, login = ?, bonus_day = ?, "
-                 "reset_time = ?, reset_lead = ? WHERE player = ?",
-                 {record().ToString(), lastAnswer, login, bonusDay, resetTime, resetClockLead,
-                  player.playerId});
+    database.run("UPDATE accounts SET record = ?, answers = ?, last_answer = ?, login = ?, "
+                 "bonus_day = ?, reset_time = ?, reset_lead = ? WHERE player = ?",
+                 {record().ToString(), answers, lastAnswer, login, bonusDay, resetTime,
+                  resetClockLead, player.playerId});
 }
 
 JSONObject Account::record() const {

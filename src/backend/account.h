@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <stdexcept>
 #include <string>
 
 namespace game {
@@ -15,9 +16,16 @@ namespace backend {
 
 using namespace game;
 
-// A player as the server knows him. All times are the server's.
+class BrokenRecord : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// A player as the server knows him. All times are the server's. Reading one whose record is damaged
+// throws a BrokenRecord.
 struct Account {
     Player player;
+    std::int64_t answers = 0;    // so many have brought this player a record
     std::int64_t lastAnswer = 0; // no two answers carry the same time
     std::int64_t login = 0;
     std::int64_t bonusDay = 0; // the last day on which a free spin was given, counted from 1970
@@ -32,13 +40,13 @@ struct Account {
     static std::optional<Account> ofDevice(Database& database, const std::string& device);
     static std::optional<Account> ofPlayer(Database& database, const std::string& playerId);
     void store(Database& database) const;
+    // In place of whatever the device had before.
+    void storeNew(Database& database, const std::string& device, std::int64_t now) const;
 
     // A record without any progress.
     static Player newPlayer(const std::string& playerId, std::int64_t now);
     // The record as it travels and is stored: whole, other than the device's own copy.
     JSONObject record() const;
 };
-
-void createAccountTables(Database& database);
 
 } // namespace backend

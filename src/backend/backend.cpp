@@ -5,6 +5,7 @@
 #include "backend/changes.h"
 #include "backend/friends.h"
 #include "backend/payments.h"
+#include "backend/schema.h"
 #include "engine/values/guid.h"
 #include "engine/values/log.h"
 #include "framework/json/json_resource.h"
@@ -22,6 +23,11 @@ namespace backend {
 namespace {
 
 constexpr std::int64_t FreeVideoEvery = TimeUtilsMS::hours(4);
+
+// Nobody may fill the disk that all others need too.
+constexpr std::size_t LongestLevelEvent = 10'000;
+constexpr std::int64_t LevelEventsKept = 1000; // of each player
+constexpr std::int64_t NewPlayersInAnHour = 200;
 
 struct Request {
     Database& database;
@@ -105,10 +111,13 @@ std::int64_t timeOfAnswer(const Account& account, std::int64_t now) {
 void addPlayer(JSONObject& reply, Database& database, Account& account, std::int64_t now) {
     Player& player = account.player;
     player.lastUpdateTime = account.lastAnswer = timeOfAnswer(account, now);
+    player.answers = ++account.answers;
     player.allowRewardedVideo = true;
     player.rewardedVideoEvery = FreeVideoEvery;
-    // The game takes the free spin away when it is used.
-    if (std::int64_t day = now / TimeUtilsMS::days(1); day != account.bonusDay) {
+    // The game takes the free spin away when it is used. Only a later day brings the next one, unless the
+    // last came from a clock that was far ahead.
+    std::int64_t day = now / TimeUtilsMS::days(1);
+    if (day > account.bonusDay || account.bonusDay > day + 10) {
         account.bonusDay = day;
         player.isDailyBonus = true;
     }
@@ -121,17 +130,10 @@ void addPlayer(JSONObject& reply, Database& database, Account& account, std::int
 } // namespace
 
 Backend::Backend(Database& database, const PendingActionKinds& actions, std::string deviceIdKey,
-                 News news)
+                 News news, LostPlayers lostPlayers)
     : database_(database), actions_(actions), deviceIdKey_(std::move(deviceIdKey)),
-      news_(std::move(news)) {
-    createAccountTables(database_);
-    createChangesTable(database_);
-    createPaymentsTable(database_);
-    database_.run("CREATE TABLE IF NOT EXISTS events (start INTEGER)"); // that testers began
-    // Access tokens hold for good, and only their digests are kept.
-    database_.run("CREATE TABLE IF NOT EXISTS tokens (token TEXT PRIMARY KEY, player TEXT)");
-    database_.run(
-        "CREATE TABLE IF NOT EXISTS level_events (player TEXT, time INTEGER, event TEXT)");
+      news_(std::move(news)), lostPlayers_(lostPlayers) {
+    bringUpToDate(database_);
 }
 
 std::string Backend::answer(std::string_view path, const std::string& body, std::int64_t now) {
@@ -163,9 +165,16 @@ JSONObject Backend::reply(std::string_view path, const JSONObject& body, std::in
         return refusal();
     }
     if (path.ends_with("/play/level-event/")) {
+        std::string event = body.getObject("data").value_or(JSONObject()).ToString();
+        if (event.size() > LongestLevelEvent) {
+            return refusal();
+        }
+        const std::string& player = account->player.playerId;
         database_.run("INSERT INTO level_events (player, time, event) VALUES (?, ?, ?)",
-                      {account->player.playerId, now,
-                       body.getObject("data").value_or(JSONObject()).ToString()});
+                      {player, now, event});
+        database_.run("DELETE FROM level_events WHERE player = ? AND rowid <= (SELECT rowid FROM "
+                      "level_events WHERE player = ? ORDER BY rowid DESC LIMIT 1 OFFSET ?)",
+                      {player, player, LevelEventsKept});
         return success();
     }
     auto endpoint = std::ranges::find_if(
@@ -190,8 +199,33 @@ JSONObject Backend::logIn(const JSONObject& body, std::int64_t now) {
         return refusal();
     }
     std::string stored = Crypto::hash64(id);
-    std::optional<Account> account = Account::ofDevice(database_, stored);
+    FoundPlayer found = findPlayer(database_, stored, body);
+    if (found.isLost) {
+        JSONObject record = body.getObject("player").value_or(JSONObject());
+        bool isSent = record.hasKey("playerId");
+        if (!isSent || lostPlayers_ == LostPlayers::KeepAside) {
+            JSONObject answer = refusal();
+            answer.set("pa", false);
+            if (isSent) {
+                keepAside(database_, stored, record, now);
+            } else {
+                answer.set("data", JSONObject(R"({"needsRecord":true})"));
+            }
+            return answer;
+        }
+        takeOver(database_, stored, record, found, now);
+    }
+    std::optional<Account>& account = found.account;
     if (!account) {
+        std::int64_t others = database_
+                                  .run("SELECT count(*) FROM accounts WHERE created > ?",
+                                       {now - TimeUtilsMS::hours(1)})
+                                  .front()
+                                  .number(0);
+        if (others >= NewPlayersInAnHour) {
+            engine::logError("[SERVER] Too many new players");
+            return refusal();
+        }
         account = Account::create(database_, stored, now);
     }
     takeChanges(database_, *account, actions_, body, now);
@@ -271,6 +305,10 @@ std::string Backend::changePlayer(const std::string& player, const std::string& 
 }
 
 void Backend::startEvent(std::int64_t now) { backend::startEvent(database_, now); }
+
+std::string Backend::restorePlayer(const std::string& player, std::int64_t now) {
+    return backend::restorePlayer(database_, player, now);
+}
 
 std::optional<Account> Backend::authorised(const JSONObject& body, const char* tokenKey) {
     std::string playerId = body.getString("playerId").value_or("");

@@ -2,6 +2,7 @@
 
 #include "backend/account.h"
 #include "backend/database.h"
+#include "backend/lost_players.h"
 
 #include <functional>
 #include <optional>
@@ -22,7 +23,7 @@ public:
     // "backendEvents".
     using News = std::function<std::string()>;
     Backend(Database& database, const PendingActionKinds& actions, std::string deviceIdKey,
-            News news = {});
+            News news = {}, LostPlayers lostPlayers = LostPlayers::KeepAside);
 
     // By hand, since there is no store on a computer. The player is named by his id or its beginning.
     // Answers why not, or nothing.
@@ -31,6 +32,8 @@ public:
     // For testers: see change_player.h and calendar.h.
     std::string changePlayer(const std::string& player, const std::string& changes);
     void startEvent(std::int64_t now);
+    // A record that was kept aside shall count.
+    std::string restorePlayer(const std::string& player, std::int64_t now);
 
     // `path` may have anything in front of an endpoint, and `now` is the time in UTC.
     std::string answer(std::string_view path, const std::string& body, std::int64_t now);
@@ -50,6 +53,7 @@ private:
     const PendingActionKinds& actions_;
     std::string deviceIdKey_;
     News news_;
+    LostPlayers lostPlayers_;
 };
 
 } // namespace backend

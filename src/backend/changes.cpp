@@ -17,6 +17,9 @@ constexpr std::int64_t EndOfTime = 100'000'000'000'000;
 
 bool isTime(std::int64_t time) { return time >= 0 && time < EndOfTime; }
 
+// More than any change of the game brings. Purchases for money are none.
+constexpr int LargestGift = 10'000;
+
 // Longer than any request is on its way.
 constexpr std::int64_t LongestJourney = 150'000;
 
@@ -41,11 +44,6 @@ std::int64_t resetByDeviceClock(const Account& account, std::int64_t lead) {
 }
 
 } // namespace
-
-void createChangesTable(Database& database) {
-    database.run("CREATE TABLE IF NOT EXISTS actions (player TEXT, action TEXT, count INTEGER, "
-                 "PRIMARY KEY (player, action)) WITHOUT ROWID");
-}
 
 std::int64_t clockLead(const JSONObject& body, std::int64_t now) {
     std::int64_t time = body.getLong("time");
@@ -78,7 +76,15 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
                                            std::string_view(text).substr(0, 200)));
         } else if (action->actionTime > reset) {
             action->actionTime += lead;
-            action->updatePlayer(account.player);
+            Player& player = account.player;
+            int coins = player.coins;
+            int crystals = player.crystals;
+            action->updatePlayer(player);
+            if (player.coins - coins > LargestGift || player.crystals - crystals > LargestGift) {
+                engine::logWarning(fmt::format("{} got {} coins and {} crystals at once",
+                                               shortened(player.playerId), player.coins - coins,
+                                               player.crystals - crystals));
+            }
         }
     }
 }

@@ -5,8 +5,6 @@
 
 namespace backend {
 
-void createChangesTable(Database& database);
-
 // By how much the server's clock is ahead of that of the device, the journey included.
 std::int64_t clockLead(const JSONObject& body, std::int64_t now);
 

@@ -10,23 +10,25 @@ void Database::Close::operator()(sqlite3* open) const { sqlite3_close(open); }
 void Database::Close::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
 void Database::check(int result) const {
-    if (result != SQLITE_OK && result != SQLITE_ROW && result != SQLITE_DONE) {
-        throw DatabaseError(sqlite3_errmsg(open_.get()));
+    if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) {
+        return;
     }
+    std::string what = path_ + ": " + sqlite3_errmsg(open_.get());
+    int kind = result & 0xff; // the rest tells more of it
+    if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) {
+        throw DamagedDatabase(what);
+    }
+    throw DatabaseError(what);
 }
 
-Database::Database(const std::string& path) {
+Database::Database(const std::string& path) : path_(path) {
     sqlite3* open = nullptr;
     int result = sqlite3_open(path.c_str(), &open);
     open_.reset(open);
-    try {
-        check(result);
-        sqlite3_busy_timeout(open, 5000);
-        run("PRAGMA journal_mode = WAL");
-        run("PRAGMA synchronous = FULL"); // what was confirmed survives a power cut too
-    } catch (const DatabaseError& failure) {
-        throw DatabaseError(path + ": " + failure.what());
-    }
+    check(result);
+    sqlite3_busy_timeout(open, 5000);
+    run("PRAGMA journal_mode = WAL");
+    run("PRAGMA synchronous = FULL"); // what was confirmed survives a power cut too
 }
 
 std::vector<Database::Row> Database::run(const std::string& sql, const std::vector<Value>& values) {

@@ -18,6 +18,12 @@ public:
     using std::runtime_error::runtime_error;
 };
 
+// The file isn't what it should be, and never will be again.
+class DamagedDatabase : public DatabaseError {
+public:
+    using DatabaseError::DatabaseError;
+};
+
 // One SQLite file, or ":memory:". What goes wrong is thrown as DatabaseError.
 class Database {
 public:
@@ -41,6 +47,7 @@ private:
 
     void check(int result) const;
 
+    std::string path_;
     std::unique_ptr<sqlite3, Close> open_;
     std::map<std::string, std::unique_ptr<sqlite3_stmt, Close>> prepared_;
 };

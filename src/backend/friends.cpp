@@ -1,6 +1,7 @@
 #include "backend/friends.h"
 
 #include "engine/values/guid.h"
+#include "engine/values/log.h"
 
 #include <algorithm>
 
@@ -51,8 +52,12 @@ void befriend(Player& player, const std::string& id) {
 std::optional<JSONObject> listFriends(Database& database, Account& account, const JSONObject&) {
     std::vector<PlayerShort> friends;
     for (const std::string& id : account.player.friends) {
-        if (std::optional<Account> found = Account::ofPlayer(database, id)) {
-            friends.push_back(found->player); // only what others may know
+        try {
+            if (std::optional<Account> found = Account::ofPlayer(database, id)) {
+                friends.push_back(found->player); // only what others may know
+            }
+        } catch (const BrokenRecord& failure) { // until that friend brings it back
+            engine::logFailure(failure);
         }
     }
     JSONObject lists;

@@ -9,11 +9,6 @@
 
 namespace backend {
 
-void createPaymentsTable(Database& database) {
-    database.run("CREATE TABLE IF NOT EXISTS payments (payment TEXT PRIMARY KEY, player TEXT, "
-                 "product TEXT, accepted INTEGER)");
-}
-
 bool confirmPurchase(Account& account, const PurchasesFromBackend& prices,
                      std::string_view productId, std::int64_t now) {
     const Purchase* purchase = prices.getPaymentPurchaseById(productId);

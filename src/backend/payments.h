@@ -6,8 +6,6 @@
 
 namespace backend {
 
-void createPaymentsTable(Database& database);
-
 // The store has taken the money: the game finds the purchase in the player's record, accepts it and gets
 // the goods. False for what isn't sold for money.
 bool confirmPurchase(Account& account, const PurchasesFromBackend& prices,

@@ -1,19 +1,25 @@
 // The game's server for one machine: for play, development and tests.
 //
-//     server [--port N] [--data FOLDER]
+//     server [--port N] [--data FOLDER] [--one-player]
 //     server confirm-purchase PLAYER PRODUCT [--data FOLDER]
 //     server change-player PLAYER JSON [--data FOLDER]
 //     server start-event [--data FOLDER]
+//     server restore PLAYER [--data FOLDER]
 //
-// It takes a free port unless told one, says where it listens, and ends when its standard input
-// closes: so also when the game that started it is killed. Everything lies in server.db in its folder,
-// which is the game's. At each login it reads server.json there, if it exists: an object with what the
-// game should know of ("promo", "pricelist", "backendEvents").
+// It takes a free port unless told one, and says where it listens. Everything lies in server.db in its
+// folder, which is the game's. At each login it reads server.json there, if it exists: an object with what
+// the game should know of ("promo", "pricelist", "backendEvents"). Each start makes a copy of server.db, to
+// which the next one returns if it finds the file lost or damaged.
+//
+// With --one-player it belongs to the game that has started it. It ends when its standard input closes, so
+// also when the game is killed, and it believes the game when that knows more of the player
+// than it does itself. Without, it keeps the game's record aside, and "restore" lets that count.
 //
 // The second form stands for the store that a computer doesn't have: it confirms a purchase, also while
 // the server runs, and the game delivers it. The others are for testers: they write into a player's record
 // (see backend/change_player.h), and let a path of prizes begin now.
 #include "backend/backend.h"
+#include "backend/kept_file.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
 #include "engine/values/json.h"
@@ -24,6 +30,7 @@
 #include "game/player/game_config.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <functional>
 #include <mutex>
@@ -43,17 +50,18 @@ namespace {
 constexpr std::size_t MaxBody = 16 << 20; // months of offline play
 
 constexpr const char* Usage =
-    "Usage: server [--port N] [--data FOLDER]\n"
+    "Usage: server [--port N] [--data FOLDER] [--one-player]\n"
     "       server confirm-purchase PLAYER PRODUCT [--data FOLDER]\n"
     "       server change-player PLAYER JSON [--data FOLDER]\n"
     "       server start-event [--data FOLDER]\n"
-    "The first serves the game until its standard input closes. The second confirms that a\n"
-    "player has paid for a product of resources/prices.json. He is named by his id, or by the\n"
-    "beginning that his profile shows. The third writes into his record: '{\"level\": 34}' lets\n"
-    "him have won 34 levels, '{\"day\": 5}' brings his farm to its fifth day, and any other key "
-    "of\n"
-    "the record takes what you give it. The last begins a path of prizes, which the game sees at\n"
-    "its next start.";
+    "       server restore PLAYER [--data FOLDER]\n"
+    "The first serves the game; with --one-player it belongs to the game that started it, and\n"
+    "ends with it. The second confirms that a player has paid for a product of\n"
+    "resources/prices.json. He is named by his id, or by the beginning that his profile shows.\n"
+    "The third writes into his record: '{\"level\": 34}' lets him have won 34 levels,\n"
+    "'{\"day\": 5}' brings his farm to its fifth day, and any other key of the record takes what\n"
+    "you give it. The fourth begins a path of prizes, which the game sees at its next start. The\n"
+    "last brings back a player whom the server had lost, with the record of his device.";
 
 struct Options {
     int port = 0;
@@ -61,6 +69,7 @@ struct Options {
     // In place of serving. Answers why not, or nothing; then `report` tells what it has done.
     std::function<std::string(backend::Backend&, std::int64_t now)> command;
     const char* report = "";
+    bool hasOnePlayer = false;
     bool wantsHelp = false;
 };
 
@@ -84,6 +93,8 @@ Options optionsFrom(std::span<char*> words) {
             }
         } else if (word == "--data") {
             options.folder = next();
+        } else if (word == "--one-player") {
+            options.hasOnePlayer = true;
         } else if (word == "confirm-purchase") {
             std::string player = next();
             options.command = [player, product = next()](backend::Backend& backend, auto now) {
@@ -102,6 +113,11 @@ Options optionsFrom(std::span<char*> words) {
                 return std::string();
             };
             options.report = "A path of prizes has begun. The game sees it at its next start.";
+        } else if (word == "restore") {
+            options.command = [player = next()](backend::Backend& backend, auto now) {
+                return backend.restorePlayer(player, now);
+            };
+            options.report = "Restored. The game goes online again at its next start.";
         } else {
             throw std::invalid_argument(Usage);
         }
@@ -129,43 +145,68 @@ void run(backend::Backend& backend, const Options& options) {
     fmt::print("{}\n", options.report);
 }
 
-void serve(backend::Backend& backend, int wantedPort) {
-    // The game's code knows one thread. Several workers still listen, since a connection that is kept
-    // open holds up the one it has.
-    std::mutex oneAtATime;
-    httplib::Server server;
+void copy(const std::string& file) {
+    try {
+        backend::copyKeptFile(file);
+    } catch (const std::exception& failure) {
+        engine::logError(std::string("No copy of the players: ") + failure.what());
+    }
+}
+
+// A thread for each connection: one that is slow or idle holds up nobody, and the end waits for none.
+class Connections final : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> serve) override { std::thread(std::move(serve)).detach(); }
+    void shutdown() override {}
+};
+
+void waitForEndOfInput() {
+    char ignored[256];
+    while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) {
+    }
+}
+
+// After it returns no request is answered any more, though some may still come: so what they use is never
+// destroyed.
+void serve(backend::Backend& backend, const Options& options, const std::string& file) {
+    static std::mutex& oneAtATime = *new std::mutex; // the game's code knows one thread
+    static httplib::Server& server = *new httplib::Server;
+    server.new_task_queue = [] { return new Connections; };
     server.set_payload_max_length(MaxBody);
     server.set_tcp_nodelay(true);
     server.set_socket_options([](int socket) { // without sharing the port with another server
         int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
-    server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
+    server.Post(".*", [&backend](const httplib::Request& request, httplib::Response& response) {
         std::lock_guard lock(oneAtATime);
         response.set_content(
             backend.answer(request.path, request.body, game::TimeUtilsMS::DeviceNow()),
             "text/json");
     });
-    int port = wantedPort;
+    int port = options.port;
     if (port == 0) {
         port = server.bind_to_any_port("127.0.0.1");
     } else if (!server.bind_to_port("127.0.0.1", port)) {
         port = -1;
     }
     if (port <= 0) {
-        throw std::runtime_error(fmt::format("Port {} is taken", wantedPort));
+        throw std::runtime_error(fmt::format("Port {} is taken", options.port));
     }
     fmt::print("http://127.0.0.1:{}\n", port);
     std::fflush(stdout);
 
+    std::thread copying(copy, file);
     std::thread waiting([&] {
-        char ignored[256];
-        while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) {
+        if (options.hasOnePlayer) {
+            waitForEndOfInput();
+            server.stop();
         }
-        server.stop();
     });
     server.listen_after_bind();
     waiting.join();
+    copying.join();
+    oneAtATime.lock();
 }
 
 } // namespace
@@ -182,19 +223,23 @@ int main(int argc, char** argv) {
             options.folder = engine::platform().dataFolder;
         }
         umask(077); // nobody else's business
-        backend::Database database(options.folder + "/server.db");
+        std::string file = options.folder + "/server.db";
+        backend::Database database = backend::openKeptFile(file);
         match3::ScoreData::setSignatureWords(game::BuildSettings::get().resultSignature);
-        backend::Backend backend(database, game::allPendingActions(),
-                                 game::BuildSettings::get().deviceIdKey,
-                                 [&] { return readNews(options.folder + "/server.json"); });
+        backend::Backend backend(
+            database, game::allPendingActions(), game::BuildSettings::get().deviceIdKey,
+            [&] { return readNews(options.folder + "/server.json"); },
+            options.hasOnePlayer ? backend::LostPlayers::TakeOver
+                                 : backend::LostPlayers::KeepAside);
         if (options.command) {
             run(backend, options);
         } else {
-            serve(backend, options.port);
+            serve(backend, options, file);
         }
-        return 0;
     } catch (const std::exception& failure) {
         fmt::print(stderr, "{}\n", failure.what());
         return 1;
     }
+    std::fflush(stdout);
+    std::_Exit(0); // connections may still be open
 }

@@ -24,14 +24,20 @@ public:
     BadConnection(Server server, RandomSource& chance)
         : server_(std::move(server)), chance_(chance) {}
 
-    bool isGood = false;   // quick and reliable
-    bool isSilent = false; // nothing arrives
+    bool isGood = false;      // quick and reliable
+    bool isSilent = false;    // nothing arrives
+    bool isOvertaken = false; // whatever is sent second is answered first
 
     Task<WebAnswer> send(WebRequest request) override {
+        bool isAlone = journeys_.empty();
         Journey& journey = journeys_.emplace_back();
         double now = gameClock().realTime();
         journey.arrives = now + delay();
         journey.returns = journey.arrives + delay();
+        if (isOvertaken && isAlone) {
+            journey.arrives = now + 2;
+            journey.returns = now + 4;
+        }
         journey.givesUp = now + request.timeout;
         if (!isGood) {
             journey.isLost = chance_.below(8) == 0;

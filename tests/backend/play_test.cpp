@@ -106,6 +106,32 @@ TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
         std::chrono::minutes(2));
 }
 
+// While the first request brings changes to the server, the answer to the second doesn't know them.
+TEST_F(PlayTest, NothingComesBackWhenRequestsOvertakeEachOther) {
+    beginAnew(1);
+    web->isOvertaken = true;
+    std::size_t levels = 0;
+    std::size_t tasks = 0;
+    int overtaking = 0;
+    Delegate<const Player&> watch = [&](const Player& player) {
+        EXPECT_GE(player.level.size(), std::exchange(levels, player.level.size()));
+        EXPECT_GE(player.completedTasks.size(), std::exchange(tasks, player.completedTasks.size()));
+    };
+    Api::Instance().signalPlayerUpdated.AddListener(watch);
+    EXPECT_TRUE(playUntil([&] {
+        if (ApiPendingActions::Instance().isDelivering()) {
+            Api::Instance().apiAuthRequest(
+                12, "/play/friends2/", JSONObject(),
+                [&](bool success, const JSONType&, Api::ApiRequestStatus) {
+                    overtaking += success && ApiPendingActions::Instance().isDelivering();
+                });
+        }
+        return levels >= 4 && tasks >= 2;
+    }));
+    EXPECT_GT(overtaking, 0);
+    endAndGoOn();
+}
+
 // The aims are told for 2.2 seconds, before that the level's pictures come, and then its pieces fall.
 TEST_F(PlayTest, ALevelCanBePlayedSoonAfterThePress) {
     beginAnew(1);

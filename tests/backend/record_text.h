@@ -14,8 +14,8 @@ inline std::string withoutTimes(game::Player player) {
     }
     framework::JSONObject json = player.toJSON();
     for (const char* key :
-         {"name", "localTime", "serverNow", "created", "prev_launch", "lastRewardedVideoWatch",
-          "ulives_st", "piggyStart", "growUpEventStart"}) {
+         {"name", "localTime", "serverNow", "answers", "created", "prev_launch",
+          "lastRewardedVideoWatch", "ulives_st", "piggyStart", "growUpEventStart"}) {
         json.set(key, 0);
     }
     return json.ToString();

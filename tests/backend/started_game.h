@@ -108,7 +108,8 @@ public:
     }
 
     Database database{":memory:"};
-    Backend server{database, allPendingActions(), BuildSettings::get().deviceIdKey};
+    Backend server{
+        database, allPendingActions(), BuildSettings::get().deviceIdKey, {}, LostPlayers::TakeOver};
     SeededRandom chance{1};
     std::shared_ptr<MemoryFiles> files = std::make_shared<MemoryFiles>();
     std::shared_ptr<BadConnection> web = std::make_shared<BadConnection>(

@@ -106,6 +106,9 @@ private:
     static constexpr const char* ResetProgressUrl = "/play/reset-progress/";
     struct Cargo;
 
+    void logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
+               CallbackSuccess callback);
+
     Task<> send(float timeout, std::string address, std::string body, bool extractData,
                 CallbackApi callback);
     JSONObject authorised(const JSONObject& data) const;

@@ -1,5 +1,6 @@
 #include "game/player/api_friends.h"
 
+#include "engine/values/log.h"
 #include "game/player/api.h"
 #include "game/social/friends_list.h"
 #include "game/social/request_info.h"
@@ -26,12 +27,13 @@ void ApiFriends::getFriendsInfoByServiceIds(const std::vector<std::string>& ids,
         Api::LONG_TIMEOUT, "/play/friends2/", data,
         [callback = std::move(callback)](bool success, const JSONType& result,
                                          Api::ApiRequestStatus) {
-            if (success) {
-                FriendsList list = JSONObject::read<FriendsList>(result.toObject());
-                callback(&list);
-            } else {
-                callback(nullptr);
-            }
+            std::optional<FriendsList> list;
+            attempt([&] {
+                if (success) {
+                    list = JSONObject::read<FriendsList>(result.toObject());
+                }
+            });
+            callback(list ? &*list : nullptr);
         });
 }
 
@@ -50,8 +52,12 @@ void ApiFriends::addFriend(const RequestInfo& request, CallbackSuccess callback)
         Api::LONG_TIMEOUT, "/play/request/friend/add/", data,
         [callback = std::move(callback)](bool success, const JSONType& result,
                                          Api::ApiRequestStatus) {
-            std::optional<JSONObject> answer = result.toObject();
-            callback(success && answer && answer->getBool("friendAdded"));
+            bool isAdded = false;
+            attempt([&] {
+                std::optional<JSONObject> answer = result.toObject();
+                isAdded = success && answer && answer->getBool("friendAdded");
+            });
+            callback(isAdded);
         });
 }
 

@@ -9,6 +9,7 @@
 #include "framework/time/time_utils.h"
 #include "game/player/api.h"
 #include "game/player/api_user_id.h"
+#include "game/player/game_config.h"
 #include "game/player/player.h"
 
 namespace game {
@@ -76,12 +77,13 @@ LoadingTaskPtr ApiOnline::loadingCheckOnline() {
 bool ApiOnline::hasNetwork() { return platform().device->isNetworkReachable(); }
 
 std::optional<Player> ApiOnline::offlinePlayer() {
-    return SecuredKeyValue::read<Player>(STORAGE_PLAYER, std::nullopt,
+    return SecuredKeyValue::read<Player>(GameConfig::keyOfServer(STORAGE_PLAYER), std::nullopt,
                                          ApiUserId::getUserDeviceId());
 }
 
 void ApiOnline::setOfflinePlayer(const Player& player) {
-    SecuredKeyValue::write(STORAGE_PLAYER, player, ApiUserId::getUserDeviceId());
+    SecuredKeyValue::write(GameConfig::keyOfServer(STORAGE_PLAYER), player,
+                           ApiUserId::getUserDeviceId());
 }
 
 Player ApiOnline::createOfflinePlayer() {

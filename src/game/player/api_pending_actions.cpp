@@ -8,6 +8,7 @@
 #include "framework/time/each_second.h"
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
+#include "game/player/game_config.h"
 #include "game/player/player.h"
 
 #include <fmt/format.h>
@@ -44,7 +45,9 @@ struct StoredActions : JSONSupport {
     }
 };
 
-std::string storageKey() { return "pending." + ApiUserId::getUserDeviceId(); }
+std::string storageKey() {
+    return GameConfig::keyOfServer("pending." + ApiUserId::getUserDeviceId());
+}
 
 JSONArray written(const std::vector<PendingActionPtr>& actions) {
     JSONArray array;

@@ -18,6 +18,8 @@ constexpr std::string_view Path = "/g/farm";
 
 // Where everything is sent instead, without a slash at the end.
 ProcessValue<OptionalText> givenServer;
+ProcessValue<std::string> otherServer; // if that isn't the game's own one
+ProcessValue<bool> ownServer;
 
 std::string ownHost() { return "https://" + BuildSettings::get().apiHost; }
 
@@ -65,6 +67,21 @@ std::string GameConfig::NativeInviteUrl() {
 }
 
 bool GameConfig::setServer(OptionalText address) {
+    if (!setOwnServer(std::move(address))) {
+        return false;
+    }
+    *otherServer = givenServer->value_or("");
+    *ownServer = false;
+    return true;
+}
+
+bool GameConfig::hasOwnServer() { return *ownServer; }
+
+std::string GameConfig::keyOfServer(std::string_view key) {
+    return otherServer->empty() ? std::string(key) : std::string(key) + "@" + *otherServer;
+}
+
+bool GameConfig::setOwnServer(OptionalText address) {
     if (address && address->ends_with('/')) {
         address->pop_back(); // as browsers show it
     }
@@ -72,6 +89,8 @@ bool GameConfig::setServer(OptionalText address) {
         return false;
     }
     *givenServer = std::move(address);
+    otherServer->clear();
+    *ownServer = true;
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "game/fwd.h"
 
 #include <string>
+#include <string_view>
 
 namespace game {
 
@@ -37,6 +38,14 @@ struct GameConfig {
     // Sends everything to one host instead ("http://127.0.0.1:4645"), which must be asked by https
     // unless it is this machine; false for any other address. Nothing gives the own hosts back.
     static bool setServer(OptionalText address);
+    // The same with the server that the game starts itself. It has another address each time, or none if
+    // it didn't start.
+    static bool setOwnServer(OptionalText address);
+    static bool hasOwnServer();
+    // What the device keeps of a player belongs to the server that it comes from: whoever looks at
+    // another one finds everything as it was. The game's own server and playing without one share the
+    // keys as they are.
+    static std::string keyOfServer(std::string_view key);
 
     // For the rewarded and interstitial ads; nothing without a key.
     static std::optional<JSONObject> IronSourceId();

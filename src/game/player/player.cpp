@@ -40,6 +40,7 @@ void Player::fromJSON(const JSONObject& json) {
     unlimitedLifesStartTime = json.getLong("ulives_st");
     unlimitedLifesDuration = json.getLong("ulives");
     lastUpdateTime = json.getLong("serverNow");
+    answers = json.getLong("answers");
     created = json.getLong("created");
     previousLaunch = json.getLong("prev_launch");
     finishedDay = json.getInt("day");
@@ -81,6 +82,7 @@ JSONObject Player::toJSON() const {
     json.set("ulives_st", unlimitedLifesStartTime);
     json.set("ulives", unlimitedLifesDuration);
     json.set("serverNow", lastUpdateTime);
+    json.set("answers", answers);
     json.set("created", created);
     json.set("prev_launch", previousLaunch);
     json.set("day", finishedDay);

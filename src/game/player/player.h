@@ -37,6 +37,7 @@ public:
 
     bool isLocalTime = false; // the times are the device's, not the server's
     std::int64_t lastUpdateTime = 0;
+    std::int64_t answers = 0; // so many has the server given this player, with this one
     std::int64_t created = 0;
     std::int64_t previousLaunch = 0;
 

@@ -53,7 +53,9 @@ int playGame(GameOptions options) {
         if (options.isOffline) {
             platform().web = std::make_shared<ScriptedWeb>(); // which reaches nobody
         }
-        if (!GameConfig::setServer(ownServer ? ownServer->address() : options.server)) {
+        if (ownServer) {
+            GameConfig::setOwnServer(ownServer->address());
+        } else if (!GameConfig::setServer(options.server)) {
             throw std::invalid_argument(*options.server + " is no address of a server: only this "
                                                           "machine is asked without https");
         }

@@ -35,9 +35,10 @@ ServerProcess::ServerProcess(const std::string& dataFolder) {
     posix_spawn_file_actions_adddup2(&actions, input[0], STDIN_FILENO);
     posix_spawn_file_actions_adddup2(&actions, output[1], STDOUT_FILENO);
 
+    std::string onePlayer = "--one-player";
     std::string option = "--data";
     std::string folder = dataFolder;
-    char* words[] = {program.data(), option.data(), folder.data(), nullptr};
+    char* words[] = {program.data(), onePlayer.data(), option.data(), folder.data(), nullptr};
     int result = posix_spawn(&process_, program.c_str(), &actions, nullptr, words, environ);
     posix_spawn_file_actions_destroy(&actions);
     close(input[0]);

@@ -46,14 +46,24 @@ TEST_F(ApiFriendsTest, AFriendIsAddedOnlyWhenTheServerSaysSo) {
     ASSERT_TRUE(logIn());
     std::vector<bool> added;
     LogCapture log;
-    for (const char* reply : {R"({"success":true,"data":{"friendAdded":true}})",
-                              R"({"success":true,"data":{}})", R"({"success":false})", "?"}) {
+    for (const char* reply :
+         {R"({"success":true,"data":{"friendAdded":true}})", R"({"success":true,"data":{}})",
+          R"({"success":false})", "?", R"({"success":true,"data":{"friendAdded":"yes"}})"}) {
         answer = reply;
         ApiFriends::addFriend(RequestInfo(), [&](bool success) { added.push_back(success); });
         settle();
     }
-    EXPECT_THAT(added, ElementsAre(true, false, false, false));
+    EXPECT_THAT(added, ElementsAre(true, false, false, false, false));
     EXPECT_TRUE(log.has("JSON value expected"));
+}
+
+TEST_F(ApiFriendsTest, AListThatCantBeReadIsNone) {
+    ASSERT_TRUE(logIn());
+    answer = R"({"success":true,"data":{"game":[{"playerId":"a","tasks":[[1,2,{},0]]}]}})";
+    int answers = 0;
+    ApiFriends::getFriendsInfoByServiceIds({}, [&](const FriendsList*) { ++answers; });
+    settle();
+    EXPECT_EQ(answers, 1);
 }
 
 } // namespace

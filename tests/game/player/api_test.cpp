@@ -3,6 +3,9 @@
 #include "engine/values/log.h"
 #include "framework/time/time_utils.h"
 #include "game/player/api_loading.h"
+#include "game/player/api_pending_actions.h"
+#include "game/player/game_config.h"
+#include "game/shops/use_coins_action.h"
 
 #include <gmock/gmock.h>
 
@@ -32,14 +35,17 @@ TEST_F(ApiTest, ALoginBringsThePlayerAndWhatProvesTheNextOne) {
 
 TEST_F(ApiTest, ALoginWithoutAUsableAnswerStartsWithTheStoredPlayer) {
     ASSERT_TRUE(logIn());
-    for (const std::string& useless : {
-             std::string("<html>"),
-             std::string(R"({"success":{}})"),
-             std::string(R"({"success":false})"),
-             R"({"success":true,"data":{"token":""},)" + record(99, 1) + "}",
-             std::string(R"({"success":true,"data":{"token":"T"}})"),
-             std::string(R"({"success":true,"data":{"token":"T"},"player":{"playerId":""}})"),
-         }) {
+    for (
+        const std::string& useless : {
+            std::string("<html>"),
+            std::string(R"({"success":{}})"),
+            std::string(R"({"success":false})"),
+            R"({"success":true,"data":{"token":""},)" + record(99, 1) + "}",
+            std::string(R"({"success":true,"data":{"token":"T"}})"),
+            std::string(R"({"success":true,"data":{"token":"T"},"player":{"playerId":""}})"),
+            std::string(
+                R"({"success":true,"data":{"token":"T"},"player":{"playerId":"p2","serverNow":{}}})"),
+        }) {
         SCOPED_TRACE(useless);
         Api::relogin();
         loginAnswer = useless;
@@ -50,6 +56,32 @@ TEST_F(ApiTest, ALoginWithoutAUsableAnswerStartsWithTheStoredPlayer) {
         EXPECT_TRUE(isDone);
         EXPECT_EQ(Api::Instance().currentPlayer().playerId, "p1");
     }
+}
+
+TEST_F(ApiTest, WhatComesFromAnotherServerStaysApart) {
+    ASSERT_TRUE(logIn());
+    auto spend = [] {
+        UseCoinsAction spent;
+        spent.coins = 3;
+        ApiPendingActions::Instance().addAction(spent);
+        ApiPendingActions::Instance().forceSaveToStorage();
+    };
+    spend();
+    restart();
+    ASSERT_TRUE(GameConfig::setServer("https://elsewhere.example"));
+    EXPECT_TRUE(ApiPendingActions::Instance().getPendingActions().empty());
+    EXPECT_FALSE(ApiOnline::offlinePlayer());
+    loginAnswer =
+        R"({"success":true,"pa":true,"data":{"token":"T","a_token":"B"},)" + record(90, 1000) + "}";
+    ASSERT_TRUE(logIn());
+    EXPECT_FALSE(JSONObject(web->requests.back().body).hasKey("a_token"));
+    spend();
+
+    restart();
+    ASSERT_TRUE(GameConfig::setOwnServer("http://127.0.0.1:4000"));
+    Api::Instance().authenticateOffline([] {});
+    EXPECT_EQ(coins(), 7);
+    EXPECT_EQ(ApiPendingActions::Instance().getPendingActions().size(), 1u);
 }
 
 TEST_F(ApiTest, AnAnswerFromBeforeANewLoginLeavesTheNewPlayerAlone) {

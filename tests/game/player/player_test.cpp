@@ -25,7 +25,7 @@ std::string storedPlayer() {
         "localTime":true,"booster":[1,2,3],
         "pendingPayments":[{"pid":"coins_10","paymentId":"x1"}],"paymentHistory":[2,5],
         "decor":[4],"newDecor":[[5,14]],"lastPayment":15,"ulives_st":16,"ulives":17,
-        "serverNow":18,"created":19,"prev_launch":20,"day":21,"allowRewardedVideo":true,
+        "serverNow":18,"answers":1,"created":19,"prev_launch":20,"day":21,"allowRewardedVideo":true,
         "lastRewardedVideoWatch":22,"rewardedVideoEvery":23,"isDailyBonus":true,"dbon_spins":24,
         "friends":["p2","p3"],"piggyStart":25,"piggyCoins":26,"piggyFinished":true,"piggyPass":27,
         "growUpEventLevel":28,"growUpEventStart":29,"growUpEventGiftLevel":30,

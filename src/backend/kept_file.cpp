@@ -1,0 +1,68 @@
+#include "backend/kept_file.h"
+
+#include "engine/services/files.h"
+#include "engine/values/log.h"
+
+#include <filesystem>
+
+namespace backend {
+
+namespace {
+
+std::string copyOf(const std::string& path) { return path + ".copy"; }
+
+bool isWhole(Database& database) {
+    return database.run("PRAGMA quick_check(1)").at(0).text(0) == "ok" &&
+           !database.run("SELECT 1 FROM sqlite_master WHERE name = 'accounts'").empty();
+}
+
+bool isWhole(const std::string& path) {
+    try {
+        Database database(path);
+        return isWhole(database);
+    } catch (const DamagedDatabase& failure) {
+        engine::logFailure(failure);
+        return false;
+    }
+}
+
+// With its journal, which would be taken for that of the next file.
+void putAside(const std::string& path) {
+    for (const char* part : {"", "-wal", "-shm"}) {
+        if (std::filesystem::exists(path + part)) {
+            std::filesystem::rename(path + part, path + ".damaged" + part);
+        }
+    }
+}
+
+} // namespace
+
+Database openKeptFile(const std::string& path) {
+    std::string copy = copyOf(path);
+    bool isThere = std::filesystem::exists(path);
+    bool hasCopy = std::filesystem::exists(copy);
+    if ((isThere || hasCopy) && !(isThere && isWhole(path))) {
+        engine::logError("[SERVER] " + path + " is lost or damaged" +
+                         (hasCopy ? ": back to its copy" : ""));
+        putAside(path);
+        if (hasCopy && isWhole(copy)) {
+            engine::DiskFiles files;
+            engine::replaceFile(files, path, files.read(copy).value());
+        }
+    }
+    return Database(path);
+}
+
+void copyKeptFile(const std::string& path) {
+    std::string made = path + ".whole";
+    std::filesystem::remove(made);
+    Database(path).run("VACUUM INTO ?", {made});
+    if (!isWhole(made)) {
+        throw DatabaseError(made + " is damaged");
+    }
+    engine::DiskFiles files;
+    engine::replaceFile(files, copyOf(path), files.read(made).value());
+    std::filesystem::remove(made);
+}
+
+} // namespace backend

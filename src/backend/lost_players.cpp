@@ -1,0 +1,80 @@
+#include "backend/lost_players.h"
+
+#include "engine/values/log.h"
+#include "framework/time/time_utils.h"
+#include "game/player/shortened.h"
+
+namespace backend {
+
+namespace {
+
+void insert(Database& database, const std::string& device, const std::string& player,
+            const std::string& record, std::int64_t now) {
+    database.run("INSERT OR REPLACE INTO lost_players (device, player, record, time) "
+                 "VALUES (?, ?, ?, ?)",
+                 {device, player, record, now});
+}
+
+} // namespace
+
+FoundPlayer findPlayer(Database& database, const std::string& device, const JSONObject& login) {
+    try {
+        std::optional<Account> account = Account::ofDevice(database, device);
+        bool isLost =
+            account ? account->answers < login.getLong("answers") : login.hasKey("a_token");
+        return {std::move(account), isLost};
+    } catch (const BrokenRecord& failure) {
+        engine::logFailure(failure);
+        return {.isLost = true};
+    }
+}
+
+void takeOver(Database& database, const std::string& device, const JSONObject& record,
+              FoundPlayer& player, std::int64_t now) {
+    for (const Database::Row& old :
+         database.run("SELECT player, record FROM accounts WHERE device = ?", {device})) {
+        insert(database, device, old.text(0), old.text(1), now);
+    }
+    auto sent = JSONObject::read<Player>(record);
+    if (sent.playerId.empty()) {
+        return;
+    }
+    engine::logError("[SERVER] " + shortened(sent.playerId) +
+                     " was lost, and comes back from his device");
+    Account account = player.account.value_or(Account());
+    // The device's copy has neither.
+    sent.requests = account.player.requests;
+    sent.bonusCollection = account.player.bonusCollection;
+    account.answers = sent.answers;
+    account.login = sent.previousLaunch;
+    account.bonusDay = sent.lastUpdateTime / TimeUtilsMS::days(1);
+    account.player = std::move(sent);
+    account.storeNew(database, device, now);
+    player.account = std::move(account);
+}
+
+void keepAside(Database& database, const std::string& device, const JSONObject& record,
+               std::int64_t now) {
+    std::string player = record.getString("playerId").value_or("");
+    engine::logError("[SERVER] " + shortened(player) +
+                     " was lost. The record of his device waits for \"server restore\"");
+    insert(database, device, player, record.ToString(), now);
+}
+
+std::string restorePlayer(Database& database, const std::string& player, std::int64_t now) {
+    Transaction transaction(database);
+    std::vector<Database::Row> found = database.run(
+        "SELECT device, record FROM lost_players WHERE substr(player, 1, length(?)) = ?",
+        {player, player});
+    if (player.empty() || found.size() != 1) {
+        return found.empty() ? "No record of \"" + player + "\" was kept aside"
+                             : "More than one player begins with \"" + player + "\"";
+    }
+    std::string device = found.front().text(0);
+    FoundPlayer known = findPlayer(database, device, JSONObject());
+    takeOver(database, device, JSONObject(found.front().text(1)), known, now);
+    transaction.commit();
+    return {};
+}
+
+} // namespace backend

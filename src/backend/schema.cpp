@@ -1,0 +1,54 @@
+#include "backend/schema.h"
+
+#include <span>
+
+namespace backend {
+
+namespace {
+
+constexpr const char* First[] = {
+    // Files from before versions were counted have these already.
+    "CREATE TABLE IF NOT EXISTS accounts (player TEXT PRIMARY KEY, device TEXT UNIQUE, record "
+    "TEXT, "
+    "last_answer INTEGER, login INTEGER, bonus_day INTEGER, reset_time INTEGER, reset_lead "
+    "INTEGER)",
+    // The changes that were taken, by their ids, or by their whole texts from older games.
+    "CREATE TABLE IF NOT EXISTS actions (player TEXT, action TEXT, count INTEGER, "
+    "PRIMARY KEY (player, action)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS payments (payment TEXT PRIMARY KEY, player TEXT, product TEXT, "
+    "accepted INTEGER)",
+    // Access tokens hold for good, and only their digests are kept.
+    "CREATE TABLE IF NOT EXISTS tokens (token TEXT PRIMARY KEY, player TEXT)",
+    "CREATE TABLE IF NOT EXISTS level_events (player TEXT, time INTEGER, event TEXT)",
+    "CREATE TABLE IF NOT EXISTS events (start INTEGER)", // that testers began
+
+    "ALTER TABLE accounts ADD COLUMN answers INTEGER NOT NULL DEFAULT 0",
+    "ALTER TABLE accounts ADD COLUMN created INTEGER NOT NULL DEFAULT 0",
+    "CREATE INDEX accounts_created ON accounts (created)",
+    "CREATE INDEX level_events_player ON level_events (player)",
+    // The devices' own records of players whom the server has forgotten.
+    "CREATE TABLE lost_players (device TEXT PRIMARY KEY, player TEXT, record TEXT, time INTEGER)",
+};
+
+// What each version of the file adds to the one before. A new one goes to the end, and an example of the
+// present file to tests/backend/files; nothing that was released changes.
+constexpr std::span<const char* const> Versions[] = {First};
+
+} // namespace
+
+void bringUpToDate(Database& database) {
+    Transaction transaction(database);
+    auto version = static_cast<std::size_t>(database.run("PRAGMA user_version").at(0).number(0));
+    if (version > std::size(Versions)) {
+        throw DatabaseError("The players' file is from a newer version of the server");
+    }
+    for (; version < std::size(Versions); ++version) {
+        for (const char* statement : Versions[version]) {
+            database.run(statement);
+        }
+        database.run("PRAGMA user_version = " + std::to_string(version + 1));
+    }
+    transaction.commit();
+}
+
+} // namespace backend
