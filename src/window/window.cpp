@@ -354,8 +354,9 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SdlSession session(SDL_INIT_VIDEO);
     // Without a display the library would open a window that nobody sees, and say nothing.
-    if (watched && !SDL_getenv("SDL_VIDEODRIVER") &&
-        SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (watched &&
+        (driver == "dummy" || (driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")))) {
         throw std::runtime_error("There is no display to open a window on");
     }
     Canvas canvas(options.title, options.width, options.height, !watched);

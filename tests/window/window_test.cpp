@@ -77,7 +77,7 @@ void pressMouseAt(int x, int y) {
 
 // The player clicks a button that leads out of the game.
 TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     resetProcess();
     auto files = std::make_shared<MemoryFiles>();

@@ -6,6 +6,7 @@
 #include <cctype>
 #include <cstdlib>
 #include <cstring>
+#include <sstream>
 #include <thread>
 
 #include <ifaddrs.h>
@@ -17,6 +18,8 @@
 namespace engine {
 
 namespace {
+
+constexpr const char* opener = "xdg-open";
 
 bool mayBeOpened(std::string_view address) {
     std::string scheme(address.substr(0, address.find(':')));
@@ -37,6 +40,10 @@ bool Device::openAddress(const std::string& address) {
         return false;
     }
     return open(address);
+}
+
+bool Device::canOpen(const std::string& address) {
+    return mayBeOpened(address) && isTaken(address);
 }
 
 Locale DesktopDevice::locale() {
@@ -74,8 +81,19 @@ bool DesktopDevice::isNetworkReachable() {
     return found;
 }
 
+bool DesktopDevice::isTaken(const std::string& address) {
+    const char* folders = std::getenv("PATH");
+    std::istringstream list(folders ? folders : "");
+    for (std::string folder; std::getline(list, folder, ':');) {
+        if (access((folder + "/" + opener).c_str(), X_OK) == 0) {
+            return address.starts_with("http");
+        }
+    }
+    return false;
+}
+
 bool DesktopDevice::open(const std::string& address) {
-    std::string program = "xdg-open";
+    std::string program = opener;
     std::string argument = address;
     char* arguments[] = {program.data(), argument.data(), nullptr};
     pid_t child = 0;

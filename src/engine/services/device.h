@@ -23,6 +23,8 @@ public:
     // Lets the system open a web page, a store or an app, and answers whether it could be asked to.
     // Other kinds of addresses are refused: they come from servers, and could start anything.
     bool openAddress(const std::string& address);
+    // Whether something here takes such addresses.
+    bool canOpen(const std::string& address);
 
     // The player leaves the game without ending it. The window follows this.
     Event<> movingToBackground;
@@ -34,6 +36,7 @@ public:
 
 private:
     virtual bool open(const std::string& address) = 0;
+    virtual bool isTaken(const std::string& address) = 0;
 };
 
 class DesktopDevice final : public Device {
@@ -43,12 +46,14 @@ public:
 
 private:
     bool open(const std::string& address) override;
+    bool isTaken(const std::string& address) override; // web pages, where there is a browser
 };
 
 class ScriptedDevice final : public Device {
 public:
     Locale deviceLocale;
     bool hasNetwork = true;
+    bool hasStore = true;
     std::vector<std::string> opened;
 
     Locale locale() override { return deviceLocale; }
@@ -58,6 +63,9 @@ private:
     bool open(const std::string& address) override {
         opened.push_back(address);
         return true;
+    }
+    bool isTaken(const std::string& address) override {
+        return hasStore || address.starts_with("http");
     }
 };
 

@@ -8,14 +8,27 @@
 #include "engine/services/web.h"
 #include "engine/values/process_value.h"
 
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
+#include <system_error>
+
+#include <unistd.h>
 
 namespace engine {
 
 namespace {
 
 ProcessValue<Platform> current;
+
+// A stranger would begin anew where the player's files may not be read.
+void checkAccess(const std::filesystem::path& folder) {
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (access(entry.path().c_str(), R_OK | W_OK) != 0) {
+            throw std::system_error(errno, std::generic_category(), entry.path());
+        }
+    }
+}
 
 std::filesystem::path userFolder(const char* variable, const char* usual) {
     const char* chosen = std::getenv(variable);
@@ -48,6 +61,8 @@ std::string userCacheFolder(const std::string& name) {
 void useDesktop(const std::string& dataName) {
     std::filesystem::path folder = userFolder("XDG_DATA_HOME", ".local/share") / dataName;
     std::filesystem::create_directories(folder);
+
+    checkAccess(folder);
 
     Platform& used = platform();
     used.dataFolder = folder;

@@ -62,27 +62,29 @@ Preferences::Preferences(std::shared_ptr<Files> files, std::string path)
 void Preferences::load() {
     std::string last = path_ + ".last";
     isNewestGood_ = readFile(path_);
-    if (isNewestGood_ || readFile(last)) {
+    if (isNewestGood_) {
         return;
     }
     keepAside(path_);
-    keepAside(last);
+    if (!readFile(last)) {
+        keepAside(last);
+    }
 }
 
 bool Preferences::readFile(const std::string& path) {
+    OptionalText file = files_->read(path);
+    if (!file) {
+        return false;
+    }
     try {
-        OptionalText file = files_->read(path);
-        if (!file) {
-            return false;
-        }
         if (std::optional<JsonMap> values = parseValues(*file)) {
             values_ = std::move(*values);
             return true;
         }
-        logError(fmt::format("Preferences are damaged: {}", path));
-    } catch (const std::exception& failure) {
-        logError(fmt::format("Preferences can't be read: {}", failure.what()));
+    } catch (const JsonError& failure) {
+        logFailure(failure);
     }
+    logError(fmt::format("Preferences are damaged: {}", path));
     return false;
 }
 

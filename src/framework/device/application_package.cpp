@@ -15,6 +15,22 @@ namespace {
 
 ProcessValue<std::optional<std::vector<std::string>>> packages;
 
+// A server names the packages, and what else stands in an address could lead anywhere.
+bool isPackageName(std::string_view text) {
+    return !text.empty() && std::ranges::all_of(text, [](char letter) {
+        return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') ||
+               (letter >= '0' && letter <= '9') || letter == '_' || letter == '.';
+    });
+}
+
+std::string storePage(const ApplicationPackage& package) {
+    if (!package.installUrl.empty() || !isPackageName(package.androidPackage)) {
+        return package.installUrl;
+    }
+    bool isAmazon = IsPackageInstalled::CurrentGameStore() == GameStore::Amazon;
+    return (isAmazon ? "amzn://apps/android?p=" : "market://details?id=") + package.androidPackage;
+}
+
 } // namespace
 
 GameStore IsPackageInstalled::CurrentGameStore() {
@@ -37,15 +53,12 @@ bool IsPackageInstalled::openPackage(const ApplicationPackage& package) {
 }
 
 bool IsPackageInstalled::openStore(const ApplicationPackage& package, OpenMode) {
-    if (!package.installUrl.empty()) {
-        return openUrl(package.installUrl);
-    }
-    if (package.androidPackage.empty()) {
-        return false;
-    }
-    const char* page =
-        CurrentGameStore() == GameStore::Amazon ? "amzn://apps/android?p=" : "market://details?id=";
-    return openUrl(page + package.androidPackage);
+    std::string page = storePage(package);
+    return !page.empty() && openUrl(page);
+}
+
+bool IsPackageInstalled::hasStorePage(const ApplicationPackage& package) {
+    return platform().device->canOpen(storePage(package));
 }
 
 bool IsPackageInstalled::openPackageOrInstall(std::string_view, const ApplicationPackage& package) {

@@ -33,6 +33,8 @@ struct IsPackageInstalled {
     static bool openPackage(const ApplicationPackage& package);
     static bool openStore(const ApplicationPackage& package,
                           OpenMode openMode = OpenMode::StoreListing);
+    // False on a computer, where no program takes a store's address.
+    static bool hasStorePage(const ApplicationPackage& package);
     static bool openPackageOrInstall(std::string_view campaign, const ApplicationPackage& package);
     static bool openPackageOrInstall(const ApplicationPackage& package) {
         return openPackageOrInstall({}, package);

@@ -26,6 +26,7 @@
 #include "game/hub/rate_mini_route.h"
 #include "game/hub/right_panel.h"
 #include "game/hub/right_settings_panel.h"
+#include "game/hub/trouble_mini_route.h"
 #include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
@@ -67,6 +68,7 @@ ProcessValue<bool> isRouteDone;
 
 const std::vector<MiniRoute>& launchRoutes() {
     static const std::vector<MiniRoute> routes{
+        TroubleMiniRoute::miniRoute,
         InterstitialMiniRoute::miniRoute,
         ProcessPendingPaymentsRoute::miniRoute,
         FreeULivesRoute::miniRoute,

@@ -38,7 +38,8 @@ int pauseAt(int launch, bool isRated) {
 bool RateMiniRoute::isRated() { return RateGamePopUp::isRated(); }
 
 bool RateMiniRoute::isTimeToShow(const MiniRouteParams& args) {
-    if (!args.hasJustWonLevel || LevelManager::Instance().playerNextLevel() < firstLevel) {
+    if (!args.hasJustWonLevel || LevelManager::Instance().playerNextLevel() < firstLevel ||
+        !IsPackageInstalled::hasStorePage(GameConfig::PackageId())) {
         return false;
     }
     int shown = RateGamePopUp::getLastShownLaunch();

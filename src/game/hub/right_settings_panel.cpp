@@ -23,6 +23,7 @@ void RightSettingsPanel::describe(ComponentClass& c) {
     c.optional("socialLogIn", &RightSettingsPanel::socialLogIn_);
     c.optional("socialLogOut", &RightSettingsPanel::socialLogOut_);
     c.optional("help", &RightSettingsPanel::help_);
+    c.optional("rate", &RightSettingsPanel::rate_);
     c.required("idLabel", &RightSettingsPanel::idLabel_);
     c.operation("onSocialLogIn", &RightSettingsPanel::onSocialLogIn);
     c.operation("onSocialLogOut", &RightSettingsPanel::onSocialLogOut);
@@ -34,8 +35,12 @@ void RightSettingsPanel::describe(ComponentClass& c) {
 }
 
 void RightSettingsPanel::onStart() {
+    // What leads nowhere is hidden.
     if (help_) {
-        help_->setActive(!BuildSettings::get().facebookGroupId.empty()); // which is where it leads
+        help_->setActive(!BuildSettings::get().facebookGroupId.empty());
+    }
+    if (rate_) {
+        rate_->setActive(IsPackageInstalled::hasStorePage(GameConfig::PackageId()));
     }
     const std::string& id = Api::Instance().currentPlayer().playerId;
     idLabel_->setText(Translation::_("My ID: {id}", {{"id", id.substr(0, 8)}}));
@@ -52,8 +57,9 @@ void RightSettingsPanel::refreshSocialButton() {
 void RightSettingsPanel::onHelpClick() { LikeMiniRoute::openGameGroup(); }
 
 void RightSettingsPanel::onRateClick() {
-    RateGamePopUp::markRated();
-    IsPackageInstalled::openStore(GameConfig::PackageId());
+    if (IsPackageInstalled::openStore(GameConfig::PackageId())) {
+        RateGamePopUp::markRated();
+    }
 }
 
 void RightSettingsPanel::onChangeNameClick() {

@@ -29,6 +29,7 @@ private:
     Ref<Object> socialLogIn_;
     Ref<Object> socialLogOut_;
     Ref<Object> help_;
+    Ref<Object> rate_;
     Ref<CandyLabel> idLabel_;
 };
 

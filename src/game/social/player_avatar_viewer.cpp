@@ -25,6 +25,8 @@ void PlayerAvatarViewer::changeAvatar(const RequestInfo& request) {
     show(request.avatar, request.photo, request.farmLevel);
 }
 
+void PlayerAvatarViewer::keepPhoto() { photo_->putInCache = true; }
+
 void PlayerAvatarViewer::show(int avatar, const std::string& photo, int farmLevel) {
     picture_->setSprite(GlobalIconStorage::Instance().getDefaultAvatar(avatar));
     photo_->setSpriteUrl(avatar > 0 ? "" : photo);
@@ -34,6 +36,8 @@ void PlayerAvatarViewer::show(int avatar, const std::string& photo, int farmLeve
 }
 
 void PlayerAvatarAutoUpdate::describe(ComponentClass& c) { c.needs<PlayerAvatarViewer>(); }
+
+void PlayerAvatarAutoUpdate::onWake() { object().find<PlayerAvatarViewer>()->keepPhoto(); }
 
 void PlayerAvatarAutoUpdate::onEnable() {
     Api::Instance().signalPlayerUpdated.AddListener(

@@ -22,6 +22,7 @@ public:
 
     void changeAvatar(const PlayerShort& player);
     void changeAvatar(const RequestInfo& request);
+    void keepPhoto(); // for somebody who is shown again and again
 
 private:
     void show(int avatar, const std::string& photo, int farmLevel);
@@ -37,6 +38,7 @@ public:
     static void describe(ComponentClass& c);
 
 private:
+    void onWake() override;
     void onEnable() override;
     void onDisable() override;
     void updateAvatar(const Player& player);

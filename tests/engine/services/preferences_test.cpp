@@ -74,6 +74,13 @@ TEST_F(PreferencesTest, AnInterruptedSaveLeavesTheOldOrTheNewState) {
     EXPECT_GT(changes, 3);
 }
 
+TEST_F(PreferencesTest, WhatOnlyCantBeReadStaysInItsPlace) {
+    std::string folder = std::filesystem::temp_directory_path() / "unreadable";
+    std::filesystem::create_directories(folder); // which can't be read as a file, whoever asks
+    EXPECT_THROW(Preferences(std::make_shared<DiskFiles>(), folder), std::system_error);
+    EXPECT_TRUE(std::filesystem::exists(folder));
+}
+
 TEST_F(PreferencesTest, ADamagedFileNeverReplacesTheLastGoodOne) {
     Preferences preferences = open();
     for (int state : {1, 2}) {

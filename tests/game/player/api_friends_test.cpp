@@ -61,9 +61,14 @@ TEST_F(ApiFriendsTest, AListThatCantBeReadIsNone) {
     ASSERT_TRUE(logIn());
     answer = R"({"success":true,"data":{"game":[{"playerId":"a","tasks":[[1,2,{},0]]}]}})";
     int answers = 0;
-    ApiFriends::getFriendsInfoByServiceIds({}, [&](const FriendsList*) { ++answers; });
+    LogCapture log;
+    ApiFriends::getFriendsInfoByServiceIds({}, [&](const FriendsList* list) {
+        ++answers;
+        EXPECT_FALSE(list);
+    });
     settle();
     EXPECT_EQ(answers, 1);
+    EXPECT_TRUE(log.has("where a number was expected"));
 }
 
 } // namespace

@@ -42,7 +42,7 @@ Picture& pictureOf(const std::string& url) {
 
 } // namespace
 
-void WebSprite::describe(ComponentClass& c) { c.optional("putInCache", &WebSprite::putInCache_); }
+void WebSprite::describe(ComponentClass& c) { c.optional("putInCache", &WebSprite::putInCache); }
 
 void WebSprite::setSpriteUrl(const std::string& url) {
     if (url == url_) {
@@ -50,7 +50,7 @@ void WebSprite::setSpriteUrl(const std::string& url) {
     }
     url_ = url;
     if (!url.empty()) {
-        load(url, this, putInCache_);
+        load(url, this, putInCache);
     }
 }
 

@@ -15,6 +15,8 @@ class WebSprite final : public Component {
 public:
     static void describe(ComponentClass& c);
 
+    bool putInCache = false; // what it shows stays, like preloaded pictures
+
     const std::string& spriteUrl() const { return url_; }
     // The old picture stays until the new one has come, or for good if it can't be had. Without an
     // address nothing comes any more.
@@ -27,7 +29,6 @@ private:
     static Task<> load(std::string url, Ref<WebSprite> wantedBy, bool keep);
     void setSprite(const std::shared_ptr<const Sprite>& sprite);
 
-    bool putInCache_ = false; // what it shows stays, like preloaded pictures
     std::string url_;
 };
 

@@ -46,7 +46,7 @@ void ScoreData::rebuildHash() const {
     if (!sign) {
         const SignatureWords& words = signatureWords();
         sign = Crypto::hash64(
-            fmt::format("{}{}{}{}", words.prefix, level + 1, words.separator, score));
+            fmt::format("{}{}{}{}", words.prefix, std::int64_t(level) + 1, words.separator, score));
     }
 }
 
