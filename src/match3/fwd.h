@@ -82,6 +82,7 @@ struct NewFruitTypeInfo;
 struct ScorePoint;
 class ShuffleMatch3Core;
 struct SolverMoveStatistics;
+struct SwipedPlaces;
 struct SwipeInfo;
 
 // board/pieces

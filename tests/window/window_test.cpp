@@ -75,8 +75,18 @@ void pressMouseAt(int x, int y) {
     }
 }
 
+#ifdef __SANITIZE_ADDRESS__
+// Graphics drivers are unloaded with the window, and then what they keep looks lost.
+using NoLeaksCounted = __lsan::ScopedDisabler;
+#else
+struct [[maybe_unused]] NoLeaksCounted {
+    NoLeaksCounted() {}
+};
+#endif
+
 // The player clicks a button that leads out of the game.
 TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
+    NoLeaksCounted driver;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     resetProcess();
@@ -108,15 +118,6 @@ TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
     EXPECT_EQ(pauses, 1);
     EXPECT_EQ(Preferences(files, "data/preferences").readText("answer"), "saved");
 }
-
-#ifdef __SANITIZE_ADDRESS__
-// Graphics drivers are unloaded with the window, and then what they keep looks lost.
-using NoLeaksCounted = __lsan::ScopedDisabler;
-#else
-struct [[maybe_unused]] NoLeaksCounted {
-    NoLeaksCounted() {}
-};
-#endif
 
 // As pictures of screens are compared after a change. The layouts come from the pool while it plays.
 TEST(WindowTest, TheSameScreenGivesTheSamePictureToTheByte) {

@@ -44,8 +44,9 @@ public:
 TEST_F(BuildingLessonsTest, TheFirstOrderIsSent) {
     startLessons(10, 19);
     OrdersManager& orders = OrdersManager::Instance();
-    ASSERT_FALSE(orders.getOrdersList().empty());
-    for (const ProductQuantity& wanted : orders.getOrdersList().front().products) {
+    auto all = orders.getOrdersList();
+    ASSERT_FALSE(all.empty());
+    for (const ProductQuantity& wanted : all.front().products) {
         Api::Instance().currentPlayer().builder.barn.addProduct(wanted.productId, wanted.quantity);
     }
     findBuilding<OrdersBuilding>(map())->onClick();

@@ -114,6 +114,10 @@ bool Core_Detonation::detonate(bool from_swipe) {
 namespace {
 
 // Two normal pieces are nobody's combo. Nearly all swaps and pairs are such, so nobody is asked.
+SwipeInfo lookAt(const Algorithm& algorithm, SwipedPlaces places) {
+    return {places, algorithm.table->getCell(places.swipe), algorithm.table->getCell(places.to)};
+}
+
 bool mayBeCombo(const SwipeInfo& swipe) {
     auto isSpecial = [](const Cell* cell) {
         return cell->fruit && cell->fruit->type != FruitType::Normal;
@@ -131,12 +135,12 @@ bool isCombo(const Algorithm& algorithm, const SwipeInfo& swipe, bool detonate) 
 } // namespace
 
 bool Core_Detonation::detonateSwipeCombo() {
-    const SwipeInfo* swipe = core->swipe.getLastSwipeInfo();
-    return swipe && isCombo(*algorithm, *swipe, true);
+    const SwipedPlaces* swiped = core->swipe.getLastSwipeInfo();
+    return swiped && isCombo(*algorithm, lookAt(*algorithm, *swiped), true);
 }
 
 bool Core_Detonation::isMatchingCombo(Point a, Point b) const {
-    SwipeInfo swipe{a, b, algorithm->table->getCell(a), algorithm->table->getCell(b)};
+    SwipeInfo swipe = lookAt(*algorithm, {a, b});
     return Cell::canSwipeCell(swipe.swipeCell) && Cell::canSwipeCell(swipe.toCell) &&
            isCombo(*algorithm, swipe, false);
 }

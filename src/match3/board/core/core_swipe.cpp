@@ -47,7 +47,7 @@ void Core_Swipe::swipeAction(Point t1, Point t2, bool /*triggeredByUser*/) {
     if (Cell::canSwipeCell(cell1) && Cell::canSwipeCell(cell2)) {
         planSwipe(CoreStates::SwipeForward, t1, t2, cell1, cell2);
         _swipeFruits(cell1, cell2);
-        lastSwipeInfo = SwipeInfo{t1, t2, cell1, cell2};
+        lastSwipeInfo = SwipedPlaces{t1, t2};
     }
 }
 

@@ -9,16 +9,20 @@
 
 namespace match3 {
 
-// The last swap, for those who want to know whether it was a combo or where a new piece should go.
-struct SwipeInfo {
+// Where two pieces were swapped, for those who want to know where a new one should go.
+struct SwipedPlaces {
     Point swipe; // where the player's finger came down
     Point to;
+};
+
+// The same with what lies there, for those who tell whether it is a combo.
+struct SwipeInfo : SwipedPlaces {
     Cell* swipeCell = nullptr;
     Cell* toCell = nullptr;
 };
 
 struct SwipeInPlay {
-    std::optional<SwipeInfo> lastSwipeInfo;
+    std::optional<SwipedPlaces> lastSwipeInfo;
 };
 
 // Swaps two neighbouring pieces, and back when nothing came of it.
@@ -33,7 +37,9 @@ public:
     void swipeAction(Point t1, Point t2, bool triggeredByUser);
     void swipeBack(Point t1, Point t2);
 
-    const SwipeInfo* getLastSwipeInfo() const { return lastSwipeInfo ? &*lastSwipeInfo : nullptr; }
+    const SwipedPlaces* getLastSwipeInfo() const {
+        return lastSwipeInfo ? &*lastSwipeInfo : nullptr;
+    }
     void clearLastSwipeInfo() { lastSwipeInfo.reset(); }
 
     void onAnimationCalculationEnded() {}

@@ -39,8 +39,8 @@ inline const Effect<> AimsEffect{"Aims"};
 // call: the board is changed at once, and everything that is to be seen becomes a list of timed
 // records, which the view plays later. One swap runs through the stages like this:
 //
-//     input -> swipe -> detonation ( findFigures -> calculateDetonation -> fallDown -> fruitSpawn
-//     )*
+//     input -> swipe
+//           -> detonation ( findFigures -> calculateDetonation -> fallDown -> fruitSpawn )*
 //           -> findMoves ( -> shuffle ) -> the timeline is closed -> gameRunner uses up a move
 //
 // When the view has played it, it calls gameRunner back, which decides what comes next. The stages

@@ -43,7 +43,7 @@ bool ComboUtils::isPointOK(Point p, const Line& line, const FigureDetonation* in
            canPlaceFruit(p, algorithm->table->getCell(p)->fruit, info);
 }
 
-PointPtr ComboUtils::findEmptySpaceForSpecialFruit(const Line& line, const SwipeInfo* lastSwipe,
+PointPtr ComboUtils::findEmptySpaceForSpecialFruit(const Line& line, const SwipedPlaces* lastSwipe,
                                                    const FigureDetonation* info) const {
     Line whole = Line::normalizeLine(line);
     if (lastSwipe) {

@@ -29,7 +29,7 @@ public:
     bool isPointOK(Point p, const Line& line, const FigureDetonation* info) const;
     // Where in a line a new special piece goes: where the player's swap touched it, else as near to
     // its middle as possible.
-    PointPtr findEmptySpaceForSpecialFruit(const Line& line, const SwipeInfo* lastSwipe,
+    PointPtr findEmptySpaceForSpecialFruit(const Line& line, const SwipedPlaces* lastSwipe,
                                            const FigureDetonation* info) const;
     static bool isColorSupportedForCombos(const Fruit* piece); // one of the seven colours
 

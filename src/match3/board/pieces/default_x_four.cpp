@@ -29,7 +29,7 @@ void Default_XFour::placeXFourInFigure(FigureDetonation* info) {
     if (lines.size() != 2 || lines[0].size() != 2 || lines[1].size() != 2) {
         return;
     }
-    if (const SwipeInfo* swipe = comboUtils->core->swipe.getLastSwipeInfo()) {
+    if (const SwipedPlaces* swipe = comboUtils->core->swipe.getLastSwipeInfo()) {
         if (tryToPlaceXFourInPoint(swipe->to, info) || tryToPlaceXFourInPoint(swipe->swipe, info)) {
             return;
         }
@@ -78,7 +78,7 @@ std::optional<FruitDetonationResult> Default_XFour::xFourFruit(int delay, Figure
 
 PointList Default_XFour::getExcludedPoints(const FigureDetonation* info) const {
     PointList excluded = Figure::getPointsInFigure(info->figure);
-    if (const SwipeInfo* swipe = comboUtils->core->swipe.getLastSwipeInfo()) {
+    if (const SwipedPlaces* swipe = comboUtils->core->swipe.getLastSwipeInfo()) {
         excluded.push_back(swipe->swipe);
         excluded.push_back(swipe->to);
     }
