@@ -120,7 +120,8 @@ public:
 private:
     static std::string state() {
         Player player = record();
-        player.launch = 0; // which counts the evenings
+        player.launch = 0;           // which counts the evenings
+        player.isDailyBonus = false; // a new day brings another spin
         return withoutTimes(player);
     }
 
