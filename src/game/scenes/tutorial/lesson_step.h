@@ -25,7 +25,7 @@ struct LessonStep {
 // something else has opened.
 Task<bool> teach(ISceneLayer& layer, LessonStep step);
 // The same for a lesson of the scene that goes on in a pop-up: false also when that was closed.
-Task<bool> teachIn(GameScene& scene, ISceneLayer& popUp, LessonStep step);
+Task<bool> teachIn(ISceneLayer& popUp, LessonStep step);
 
 struct LessonOnce {
     std::function<bool()> isDue;
