@@ -63,7 +63,7 @@ TEST_F(LessonStepTest, LessonsOfAPopUpComeOnceAndInTheirOrder) {
 
 TEST_F(LessonStepTest, ALessonOfTheSceneEndsWithThePopUpInWhichItGoesOn) {
     PopUp& popUp = openPopUp();
-    Task<bool> teaching = teachIn(popUp, lesson(1, popUp).step);
+    Task<bool> teaching = teachIn(scene(), popUp, lesson(1, popUp).step);
     play(1);
     EXPECT_TRUE(teaching.isRunning());
     popUp.hideInitiated();

@@ -29,8 +29,8 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
         return first ? &first->object() : nullptr;
     };
     Task<> choosing = nextRaise(hub.signalOnPopUpOpened);
-    Task<bool> chosen =
-        teachIn(*barn, {.target = product, .isDone = [choosing] { return choosing.isDone(); }});
+    Task<bool> chosen = teachIn(
+        hub, *barn, {.target = product, .isDone = [choosing] { return choosing.isDone(); }});
     auto* sale = co_await chosen ? Object::findAnywhere<BarnSellItemMPopUp>() : nullptr;
     if (!sale) {
         co_return false;
@@ -38,8 +38,8 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
     auto isSold = [before = held.front()] {
         return BarnManager::Instance().getProductQuantity(before.product->id) < before.quantity;
     };
-    Task<bool> selling =
-        teachIn(*sale, {.target = [sale] { return findButton(*sale, "sell"); }, .isDone = isSold});
+    Task<bool> selling = teachIn(
+        hub, *sale, {.target = [sale] { return findButton(*sale, "sell"); }, .isDone = isSold});
     bool isDone = co_await selling;
     if (barn) {
         barn->hideInitiated();

@@ -38,7 +38,7 @@ Task<bool> sendFirstOrder(ChooseLevelScene& hub) {
         const auto* slip = board->object().findInChildren<OrdersOnePointer>();
         return send ? send : slip ? &slip->object() : nullptr;
     };
-    Task<bool> sending = teachIn(*board, {.target = next, .isDone = isSent});
+    Task<bool> sending = teachIn(hub, *board, {.target = next, .isDone = isSent});
     co_return co_await sending;
 }
 

@@ -108,7 +108,7 @@ Task<bool> teach(ISceneLayer& layer, LessonStep step) {
     co_return false;
 }
 
-Task<bool> teachIn(ISceneLayer& popUp, LessonStep step) {
+Task<bool> teachIn(GameScene& /*scene*/, ISceneLayer& popUp, LessonStep step) {
     Task<bool> teaching = teach(popUp, std::move(step));
     while (teaching.isRunning()) {
         co_await nextFrame();

@@ -24,8 +24,9 @@ struct LessonStep {
 // Shows it over that scene or pop-up until it is done. False when the player would rather not, or when
 // something else has opened.
 Task<bool> teach(ISceneLayer& layer, LessonStep step);
-// The same for a lesson of the scene that goes on in a pop-up: false also when that was closed.
-Task<bool> teachIn(ISceneLayer& popUp, LessonStep step);
+// The same for a lesson of the scene that goes on in a pop-up: false also when that was closed. A task
+// ends with its first argument, and this one must outlive the pop-up.
+Task<bool> teachIn(GameScene& scene, ISceneLayer& popUp, LessonStep step);
 
 struct LessonOnce {
     std::function<bool()> isDue;
