@@ -39,8 +39,8 @@ void SdkParcel::fromJSON(const JSONObject& json) {
     data = json.getObject("data");
 }
 
-void SdkParcel::send(const std::string& className, const std::string& method) const {
-    JavaMethod::tryCall(className, method, toJSON().ToString());
+bool SdkParcel::send(const std::string& className, const std::string& method) const {
+    return JavaMethod::tryCall(className, method, toJSON().ToString());
 }
 
 } // namespace framework

@@ -24,8 +24,8 @@ public:
     JSONObject toJSON() const override;
     void fromJSON(const JSONObject& json) override;
 
-    // Hands it to a static Java method. Nobody hears of a failure; it is logged.
-    void send(const std::string& className, const std::string& method = "processParcel") const;
+    // Hands it to a static Java method. Answers whether that took it; a failure is logged.
+    bool send(const std::string& className, const std::string& method = "processParcel") const;
 };
 
 } // namespace framework

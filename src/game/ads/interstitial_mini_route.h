@@ -5,11 +5,10 @@
 
 namespace game {
 
-// Shows an advertisement on the way to the hub. There are none yet.
+// Shows an advertisement on the way to the hub, if it is time for one, but never to who has just started
+// the game.
 struct InterstitialMiniRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
 };
 
 } // namespace game

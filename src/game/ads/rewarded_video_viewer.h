@@ -3,6 +3,8 @@
 #include "framework/signals/callbacks.h"
 #include "game/fwd.h"
 
+#include <cstdint>
+
 namespace game {
 
 // Where a video is offered. Analytics get these names.
@@ -17,12 +19,16 @@ enum class RewardedVideoReferrer {
     MapDecor
 };
 
-// There are no videos yet, so none is ever watched.
+// Shows a video that is watched for a reward, and covers the scene meanwhile. The callback gets whether
+// it was watched to its end; whoever offers the video gives the reward.
 struct RewardedVideoViewer {
-    static void showVideoRoute(RewardedVideoReferrer, CallbackSuccess callback) { callback(false); }
-    static void showVideoAndLoadNextRoute(RewardedVideoReferrer, CallbackSuccess callback) {
-        callback(false);
-    }
+    static void showVideoRoute(RewardedVideoReferrer referrer, CallbackSuccess callback);
+    // For offers that come back at once: the scene stays covered until there is another video, or some
+    // seconds have passed.
+    static void showVideoAndLoadNextRoute(RewardedVideoReferrer referrer, CallbackSuccess callback);
+
+    // When a video was last watched to its end since the game was started, or 0.
+    static std::int64_t lastRewardedTimeMs();
 };
 
 } // namespace game

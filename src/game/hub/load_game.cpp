@@ -80,7 +80,7 @@ void initLoadedGame() {
     done->isGameReady = true;
     if (!std::exchange(done->isInitialised, true)) {
         if (std::optional<JSONObject> config = GameConfig::IronSourceId()) {
-            RewardedAds::Instance().setConfig(*config);
+            RewardedAds::setConfig(*config);
         }
     }
     PushNotificationsManager::scheduleNotificationsOnAppLaunch();

@@ -48,7 +48,7 @@ void StartingBoosterReward::onStart() {
 
 void StartingBoosterReward::update() {
     const StartingBoosterRewardManager& manager = StartingBoosterRewardManager::Instance();
-    StartingBoosterState state = RewardedAds::Instance().isRewardedVideoEnabled()
+    StartingBoosterState state = RewardedAds::isRewardedVideoEnabled()
                                      ? manager.getStartingBoosterState()
                                      : StartingBoosterState::Hidden;
     stateLayout_.setState(state);

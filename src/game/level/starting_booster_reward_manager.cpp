@@ -54,8 +54,8 @@ StartingBoosterState StartingBoosterRewardManager::getStartingBoosterState() con
     if (timeAvailable_ > TimeUtilsMS::Now()) {
         return StartingBoosterState::Timer;
     }
-    return RewardedAds::Instance().canShowRewarded() ? StartingBoosterState::Available
-                                                     : StartingBoosterState::Hidden;
+    return RewardedAds::canShowRewarded() ? StartingBoosterState::Available
+                                          : StartingBoosterState::Hidden;
 }
 
 void StartingBoosterRewardManager::showRewardedVideo(GenericCallback<Booster> callback) {

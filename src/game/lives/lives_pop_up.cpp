@@ -26,7 +26,7 @@ LivesPopUp::Mode LivesPopUp::getCurrentMode() {
     if (lives.isFullLife()) {
         return Mode::Full;
     }
-    return RewardedAds::Instance().canShowRewarded() ? Mode::NotFullVideo : Mode::NotFullNoVideo;
+    return RewardedAds::canShowRewarded() ? Mode::NotFullVideo : Mode::NotFullNoVideo;
 }
 
 void LivesPopUp::onStart() {

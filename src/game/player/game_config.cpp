@@ -1,6 +1,7 @@
 #include "game/player/game_config.h"
 
 #include "engine/values/process_value.h"
+#include "framework/ads/rewarded_ads_android_provider.h"
 #include "framework/time/time_utils.h"
 #include "game/player/build_settings.h"
 
@@ -102,13 +103,8 @@ std::optional<JSONObject> GameConfig::IronSourceId() {
     const BuildSettings::AdUnits& units =
         IsPackageInstalled::CurrentGameStore() == GameStore::Amazon ? settings.amazonAdUnits
                                                                     : settings.adUnits;
-    JSONObject json;
-    json.set("id", settings.appLovinMaxKey);
-    json.set("rewardedUnit", units.rewarded);
-    json.set("interstitialUnit", units.interstitial);
-    json.set("provider", "applovin");
-    json.set("privacyPolicy", settings.privacyPolicyUrl);
-    return json;
+    return AdsAppLovin::create(settings.appLovinMaxKey, units.rewarded, units.interstitial,
+                               settings.privacyPolicyUrl);
 }
 
 ApplicationPackage GameConfig::PackageId() {

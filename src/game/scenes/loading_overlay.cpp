@@ -45,6 +45,15 @@ void LoadingOverlay::hide() {
                                          ->then(CallFunc(bind(this, &LoadingOverlay::cooldown))));
 }
 
+CallbackVoid LoadingOverlay::coverActiveScene() {
+    GameScene* scene = GameScene::activeScene();
+    if (!scene || !scene->loading) {
+        return [] {};
+    }
+    scene->loading->show();
+    return bind(scene->loading, &LoadingOverlay::hide);
+}
+
 void LoadingOverlay::cooldown() {
     tween_->stopAllActions(loadingInner_);
     loadingOuter_->setScale({0, 0});

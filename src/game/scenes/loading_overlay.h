@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/signals/callbacks.h"
 #include "game/scenes/scene_layer.h"
 
 namespace engine {
@@ -17,6 +18,8 @@ public:
 
     void show();
     void hide();
+    // Covers the active scene until the answer is called.
+    static CallbackVoid coverActiveScene();
 
 private:
     void onWake() override;

@@ -2,6 +2,7 @@
 
 #include "framework/loading/loading_task.h"
 #include "framework/values/singleton.h"
+#include "game/ads/interstitial_viewer.h"
 #include "game/fwd.h"
 
 namespace game {
@@ -11,6 +12,8 @@ class InterstitialManager : public Singleton<InterstitialManager> {
 public:
     static void relogin() { removeInstance(); }
     void init() {}
+
+    bool canShowInterstitial(InterstitialPlacement) { return false; }
 
     LoadingTaskPtr getRewardedAdsTask() { return LoadingTaskSimple::createEmpty(); }
     LoadingTaskPtr getFirstLoadingTask() { return LoadingTaskSimple::createEmpty(); }

@@ -15,8 +15,15 @@ public:
     LoadingTaskPtr getRewardedAdsTask() { return LoadingTaskSimple::createEmpty(); }
     LoadingTaskPtr getFirstLoadingTask() { return LoadingTaskSimple::createEmpty(); }
 
+    // Whether one was watched to its end since the login.
+    bool isRewardedVideoShown() const { return isRewardedVideoShown_; }
+    void setIsRewardedVideoShown(bool isShown) { isRewardedVideoShown_ = isShown; }
+
     bool isRewardedVideoAvailableForPlayerToGetSteps() { return false; }
     bool canShowRewardedVideoInTasksPopUp() { return false; }
+
+private:
+    bool isRewardedVideoShown_ = false;
 };
 
 } // namespace game

@@ -55,18 +55,17 @@ BonusGift jackpot() {
 
 DailyBonusMode DailyBonusManager::getDailyBonusMode() const {
     const Player& player = Api::Instance().currentPlayer();
-    RewardedAds& ads = RewardedAds::Instance();
     if (!ApiOnline::isOnline()) {
         return DailyBonusMode::NotAvailable;
     }
     if (player.isDailyBonus) {
         return DailyBonusMode::Simple;
     }
-    if (player.dbonSpins >= MaxDailyBonusSpins || !ads.isRewardedVideoEnabled()) {
+    if (player.dbonSpins >= MaxDailyBonusSpins || !RewardedAds::isRewardedVideoEnabled()) {
         return DailyBonusMode::NotAvailable;
     }
-    return ads.canShowRewarded() ? DailyBonusMode::RewardedVideo
-                                 : DailyBonusMode::RewardedVideoNoFill;
+    return RewardedAds::canShowRewarded() ? DailyBonusMode::RewardedVideo
+                                          : DailyBonusMode::RewardedVideoNoFill;
 }
 
 bool DailyBonusManager::isDailyBonusLevelReached() {

@@ -29,7 +29,7 @@ int VideoDecor::getCheapestPaidDecor(const std::vector<SerTask::PricePair>& pric
 
 int VideoDecor::getVideoDecorId(const SerTask& task) {
     int cheapest = getCheapestPaidDecor(task.paidDecorPrices);
-    bool canWatch = RewardedAds::Instance().canShowRewarded();
+    bool canWatch = RewardedAds::canShowRewarded();
     return canWatch && !isPaidDecorBought(task.taskId, cheapest) ? cheapest : -1;
 }
 
@@ -39,7 +39,7 @@ std::uint32_t VideoDecor::getSeed(int taskId) {
 }
 
 int VideoDecor::getFreeDecorForVideo(int taskId, const std::vector<int>& freeIds) {
-    if (freeIds.empty() || !RewardedAds::Instance().isRewardedVideoEnabled()) {
+    if (freeIds.empty() || !RewardedAds::isRewardedVideoEnabled()) {
         return -1;
     }
     int index = SeededRandom(getSeed(taskId)).below(static_cast<int>(freeIds.size()));
