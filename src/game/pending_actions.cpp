@@ -43,6 +43,7 @@
 #include "game/player/rewarded_video_action.h"
 #include "game/shops/buy_inner_product_action.h"
 #include "game/shops/use_coins_action.h"
+#include "game/social/close_request_pending_action.h"
 #include "game/wheel/daily_bonus_reward_action.h"
 
 namespace game {
@@ -89,6 +90,7 @@ const PendingActionKinds& allPendingActions() {
         newAction<BuilderOrderSend>,                 // 32
         newAction<BuilderOrderCollectReward>,        // 33
         newAction<ChangeAvatarAction>,               // 34
+        newAction<CloseRequestPendingAction>,        // 35
         newAction<PiggyStartEventAction>,            // 36
         newAction<GrowUpEventStartAction>,           // 37
         newAction<GrowUpEventGiftAction>,            // 38

@@ -1,23 +1,56 @@
 #pragma once
 
-#include "framework/loading/loading_task.h"
+#include "framework/signals/callbacks.h"
 #include "framework/values/singleton.h"
 #include "game/player/fwd.h"
+#include "game/social/friends_list.h"
+
+#include <cstddef>
+#include <memory>
+#include <vector>
 
 namespace game {
 
-// Friends can't be found yet.
+// The player's friends, and others whose farms he may look at. Friendship is the server's: it is asked
+// for, and the lists tell what has come of it when they are read the next time.
 class FriendsManager : public Singleton<FriendsManager> {
 public:
+    static constexpr std::size_t MAX_FRIENDS = 15;
+
     static void relogin() { removeInstance(); }
 
-    static LoadingTaskPtr getLoadFriendsInBackgroundTask() {
-        return LoadingTaskSimple::createEmpty();
-    }
-    bool canDeleteFriend(const PlayerShort&) { return false; }
-    bool canAddFriend(const PlayerShort&) { return false; }
-    void sendFriendRequest(const PlayerShort&) {}
-    void deleteFriend(const PlayerShort&) {}
+    // After the login. The start doesn't wait for it.
+    static LoadingTaskPtr getLoadFriendsInBackgroundTask();
+    // Reads the lists anew. Whoever asks while they are on their way is called with the others. If it
+    // fails, the lists stay as they were.
+    void forceReloadFriends(CallbackVoid callback);
+    void ensureFriendsLoaded(CallbackVoid callback);
+    bool areFriendsLoaded() const { return areFriendsLoaded_; }
+
+    const Friends& gameFriends() const { return friends_.allFriends; }
+    // Somebody to visit, another one each time; null when there is nobody.
+    std::shared_ptr<const PlayerShort> getRandomFriend();
+
+    static bool isMe(const PlayerShort& player);
+    static bool isFbFriend(const PlayerShort& player);
+    bool canAddFriend(const PlayerShort& player) const;
+    bool canAddFriendIfHasSlots(const PlayerShort& player) const;
+    bool canDeleteFriend(const PlayerShort& player) const;
+
+    void sendFriendRequest(const PlayerShort& player);
+    void deleteFriend(const PlayerShort& player);
+    // Somebody has asked for it. Answers whether the server has made the friendship.
+    static void confirmFriendRequest(const RequestInfo& request, CallbackSuccess callback);
+
+private:
+    void setFriends(const FriendsList& friends);
+
+    FriendsList friends_;
+    bool areFriendsLoaded_ = false;
+    std::size_t nextRandomFriend_ = 0;
+    // Who waits for the lists that are on their way. An answer that comes after a login as somebody else
+    // finds nobody here.
+    std::shared_ptr<std::vector<CallbackVoid>> loadFriendsCallbacks_;
 };
 
 } // namespace game

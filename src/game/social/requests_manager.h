@@ -1,15 +1,44 @@
 #pragma once
 
+#include "framework/signals/callbacks.h"
 #include "framework/values/singleton.h"
-#include "game/fwd.h"
+#include "game/social/requests_history.h"
+
+#include <set>
+#include <string>
+#include <vector>
 
 namespace game {
 
-// Friends can't ask for anything yet.
+// What players ask of each other and send each other: friendship and lives.
 class RequestsManager : public Singleton<RequestsManager> {
 public:
     static void relogin() { removeInstance(); }
-    void init() {}
+    void init(); // after each login
+
+    bool canSendRequest(RequestType type, const std::string& toId) const {
+        return history_.canSendRequest(type, toId);
+    }
+    // Answers whether the server has taken it. If not, it can be sent again.
+    void sendRequest(
+        RequestType type, const std::string& toId, CallbackSuccess callback = [](bool) {});
+
+    // As the record has them, which each answer of the server replaces.
+    static const std::vector<RequestInfo>& getIncomingRequests();
+
+    // Takes what was sent, or does what is asked for, and closes the request. What needs the server stays
+    // open until that has done it. Answers whether all went well.
+    void acceptRequests(
+        std::vector<RequestInfo> requests, CallbackSuccess callback = [](bool) {});
+    static void cancelRequests(const std::vector<RequestInfo>& requests);
+    static void cancelUnknownRequests(); // which a later version of the game may know
+
+private:
+    static void performRequestAction(const RequestInfo& request, CallbackSuccess callback);
+    void saveHistory() const;
+
+    RequestsHistory history_;
+    std::set<std::string> accepting_; // their ids, while the server is asked
 };
 
 } // namespace game

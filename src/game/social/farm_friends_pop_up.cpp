@@ -1,0 +1,273 @@
+#include "game/social/farm_friends_pop_up.h"
+
+#include "engine/objects/field_kinds.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/scroll_view.h"
+#include "framework/texts/translation.h"
+#include "game/hub/online_troubleshoot.h"
+#include "game/player/api.h"
+#include "game/player/api_online.h"
+#include "game/player/player.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/loading_overlay.h"
+#include "game/scenes/widgets/gg_button.h"
+#include "game/social/friends_manager.h"
+#include "game/social/one_farm_message.h"
+#include "game/social/requests_manager.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace game {
+
+namespace {
+
+using ClickMode = OneFarmFriend::ClickFarmFriendMode;
+
+ClickMode clickModeOf(RequestType type) {
+    switch (type) {
+    case RequestType::AskLives:
+        return ClickMode::AskLife;
+    case RequestType::SendLives:
+        return ClickMode::SendLife;
+    default:
+        return ClickMode::SendGift;
+    }
+}
+
+template <class Row> std::vector<Row*> rowsOf(const Grid& grid) {
+    std::vector<Row*> rows;
+    for (Object* shown : grid.shownChildren()) {
+        rows.push_back(shown->find<Row>());
+    }
+    return rows;
+}
+
+} // namespace
+
+void FarmFriendsPopUp::describe(ComponentClass& c) {
+    PopUp::describe(c);
+    c.required("activeTabLayout", &FarmFriendsPopUp::activeTabLayout_);
+    c.required("tabContentLayout", &FarmFriendsPopUp::tabContentLayout_);
+    c.required("friendRow", &FarmFriendsPopUp::friendRow_);
+    c.required("messageRow", &FarmFriendsPopUp::messageRow_);
+    c.required("friendsGrid", &FarmFriendsPopUp::friendsGrid_);
+    c.required("messagesGrid", &FarmFriendsPopUp::messagesGrid_);
+    c.required("noFriends", &FarmFriendsPopUp::noFriends_);
+    c.required("acceptAllButton", &FarmFriendsPopUp::acceptAllButton_);
+    c.operation("openFriendsTab", &FarmFriendsPopUp::openFriendsTab);
+    c.operation("openMessageTab", &FarmFriendsPopUp::openMessageTab);
+    c.operation("onAcceptAllMessagesClick", &FarmFriendsPopUp::onAcceptAllMessagesClick);
+    c.operation("onAskFriendsClick", &FarmFriendsPopUp::onAskFriendsClick);
+    c.operation("onRefreshInternetClick", &FarmFriendsPopUp::onRefreshInternetClick);
+}
+
+void FarmFriendsPopUp::onStart() {
+    setTitle(Translation::_("Friends"));
+    areFriendsComing_ = true;
+    FriendsManager::Instance().forceReloadFriends([self = Ref<FarmFriendsPopUp>(this)] {
+        if (self) {
+            self->areFriendsComing_ = false;
+            self->refresh();
+        }
+    });
+    refresh();
+    if (!RequestsManager::getIncomingRequests().empty()) {
+        openMessageTab();
+    }
+}
+
+void FarmFriendsPopUp::onEnable() {
+    Api::Instance().signalPlayerUpdated.AddListener(bind(this, &FarmFriendsPopUp::onPlayerUpdated));
+}
+
+void FarmFriendsPopUp::onDisable() {
+    Api::Instance().signalPlayerUpdated.RemoveListener(
+        bind(this, &FarmFriendsPopUp::onPlayerUpdated));
+}
+
+bool FarmFriendsPopUp::isConnected() const {
+    return ApiOnline::isOnline() &&
+           (areFriendsComing_ || FriendsManager::Instance().areFriendsLoaded());
+}
+
+void FarmFriendsPopUp::openTab(OpenTab tab) {
+    activeTab_ = tab;
+    refreshCurrentTab();
+}
+
+void FarmFriendsPopUp::refreshCurrentTab() {
+    activeTabLayout_.setState(activeTab_);
+    if (!isConnected()) {
+        tabContentLayout_.setState(TabContent::NoInternetConnection);
+    } else if (activeTab_ == OpenTab::FriendsTab) {
+        tabContentLayout_.setState(TabContent::Friends);
+    } else {
+        tabContentLayout_.setState(messagesGrid_->shownChildren().empty()
+                                       ? TabContent::NoMessages
+                                       : TabContent::SomeMessages);
+    }
+    for (const Ref<Grid>& list : {friendsGrid_, messagesGrid_}) {
+        list->reposition();
+        if (list->isRunning()) {
+            list->object().findInParents<ScrollView>()->restrictWithinBounds(true);
+        }
+    }
+}
+
+void FarmFriendsPopUp::refresh() {
+    if (isConnected()) {
+        refreshFriends();
+        refreshMessages();
+    }
+    refreshCurrentTab();
+}
+
+// --- The friends ---
+
+void FarmFriendsPopUp::refreshFriends() {
+    FriendsManager& manager = FriendsManager::Instance();
+    std::vector<OneFarmFriend::Params> wanted;
+    if (std::shared_ptr<const PlayerShort> stranger = manager.getRandomFriend()) {
+        wanted.push_back(
+            {.friendType = OneFarmFriend::FarmFriendType::Random, .friend_ = stranger});
+    }
+    for (const std::shared_ptr<PlayerShort>& one : manager.gameFriends()) {
+        wanted.push_back(
+            {.clickMode = clickModeOf(requestType_),
+             .canSend = RequestsManager::Instance().canSendRequest(requestType_, one->playerId),
+             .friend_ = one});
+    }
+    std::vector<OneFarmFriend*> rows = rowsOf<OneFarmFriend>(*friendsGrid_);
+    for (std::size_t i = 0; i < std::max(wanted.size(), rows.size()); ++i) {
+        if (i >= wanted.size()) {
+            rows[i]->object().destroy();
+        } else {
+            (i < rows.size() ? *rows[i] : addFriendRow()).createRow(wanted[i]);
+        }
+    }
+    noFriends_->setActive(manager.areFriendsLoaded() && manager.gameFriends().empty());
+}
+
+OneFarmFriend& FarmFriendsPopUp::addFriendRow() {
+    auto& row = friendRow_.create<OneFarmFriend>(&friendsGrid_->object());
+    row.signalOnVisit.AddListener([this, &row] { onVisit(row); });
+    row.signalOnRequest.AddListener([this, &row] { onRequest(row); });
+    return row;
+}
+
+void FarmFriendsPopUp::onVisit(const OneFarmFriend& row) {
+    isOneFriendClicked_ = true;
+    answer(row.getFriend());
+}
+
+void FarmFriendsPopUp::onRequest(OneFarmFriend& row) {
+    if (hideStarted()) {
+        return;
+    }
+    isOneFriendClicked_ = true;
+    row.setCanSend(false);
+    RequestsManager::Instance().sendRequest(
+        requestType_ == RequestType::AskLives ? requestType_ : RequestType::SendLives,
+        row.getFriend()->playerId, [self = Ref<FarmFriendsPopUp>(this)](bool isSent) {
+            if (self && !isSent) {
+                self->showFailure();
+                self->refresh();
+            }
+        });
+}
+
+// --- The letters ---
+
+void FarmFriendsPopUp::refreshMessages() {
+    RequestsManager::cancelUnknownRequests();
+    std::vector<RequestInfo> open = RequestsManager::getIncomingRequests();
+    for (OneFarmMessage* row : rowsOf<OneFarmMessage>(*messagesGrid_)) {
+        auto same = std::ranges::find(open, row->request().requestId, &RequestInfo::requestId);
+        if (same != open.end()) {
+            open.erase(same);
+        } else {
+            row->object().destroy();
+        }
+    }
+    for (const RequestInfo& request : open) {
+        addMessageRow().createRow(request);
+    }
+}
+
+OneFarmMessage& FarmFriendsPopUp::addMessageRow() {
+    auto& row = messageRow_.create<OneFarmMessage>(&messagesGrid_->object());
+    row.signalAcceptClick.AddListener([this, &row] { onAccept(row); });
+    row.signalCancelClick.AddListener([&row] { RequestsManager::cancelRequests({row.request()}); });
+    return row;
+}
+
+void FarmFriendsPopUp::onAccept(OneFarmMessage& row) {
+    if (hideStarted()) {
+        return;
+    }
+    row.setIsEnabled(false);
+    RequestsManager::Instance().acceptRequests(
+        {row.request()},
+        [self = Ref<FarmFriendsPopUp>(this), asked = Ref<OneFarmMessage>(&row)](bool isDone) {
+            if (asked) {
+                asked->setIsEnabled(true);
+            }
+            if (self && !isDone) {
+                self->showFailure();
+            }
+        });
+}
+
+void FarmFriendsPopUp::onAcceptAllMessagesClick() {
+    if (hideStarted()) {
+        return;
+    }
+    acceptAllButton_->setIsEnabled(false);
+    RequestsManager::Instance().acceptRequests(RequestsManager::getIncomingRequests(),
+                                               [self = Ref<FarmFriendsPopUp>(this)](bool isDone) {
+                                                   if (self) {
+                                                       self->acceptAllButton_->setIsEnabled(true);
+                                                   }
+                                                   if (self && !isDone) {
+                                                       self->showFailure();
+                                                   }
+                                               });
+}
+
+void FarmFriendsPopUp::onAskFriendsClick() {
+    requestType_ = RequestType::AskLives;
+    refresh();
+    openFriendsTab();
+}
+
+// --- The connection ---
+
+void FarmFriendsPopUp::showFailure() const {
+    parentScene()->showToast(Translation::_("That didn't arrive. Please try again."));
+}
+
+void FarmFriendsPopUp::onRefreshInternetClick() {
+    if (hideStarted() || std::exchange(areFriendsComing_, true)) {
+        return;
+    }
+    parentScene()->loading->show();
+    auto tryLists = [self = Ref<FarmFriendsPopUp>(this), loading = parentScene()->loading](bool) {
+        FriendsManager::Instance().ensureFriendsLoaded([=] {
+            if (loading) {
+                loading->hide();
+            }
+            if (self) {
+                self->areFriendsComing_ = false;
+                self->refresh();
+                if (!self->isConnected()) {
+                    self->showFailure();
+                }
+            }
+        });
+    };
+    OnlineTroubleshoot::tryFixOnlineIssue(tryLists);
+}
+
+} // namespace game

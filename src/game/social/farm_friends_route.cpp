@@ -1,0 +1,20 @@
+#include "game/social/farm_friends_route.h"
+
+#include "game/player/player_short.h"
+
+#include <utility>
+
+namespace game {
+
+void FarmFriendsRoute::startRoute(FarmFriendsPopUp::Params args, CallbackSuccess callback) {
+    start([=, this] { return showFriends(args); }, std::move(callback));
+}
+
+Task<bool> FarmFriendsRoute::showFriends(FarmFriendsPopUp::Params args) {
+    Task<std::shared_ptr<const PlayerShort>> choosing =
+        FarmFriendsPopUp::createPopUp(scene(), args);
+    std::shared_ptr<const PlayerShort> visited = co_await choosing;
+    co_return !visited;
+}
+
+} // namespace game

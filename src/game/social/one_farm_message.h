@@ -1,0 +1,43 @@
+#pragma once
+
+#include "framework/signals/signals.h"
+#include "game/scenes/widgets/state_layout.h"
+#include "game/social/request_info.h"
+
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class PlayerAvatarViewer;
+
+// A row of the letters: who sent it, what he wants or gives, and the two answers.
+class OneFarmMessage final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    enum class FarmMessageType { NewLife, NewGift, BeFriends, SendLife };
+    static FarmMessageType getDesign(const RequestInfo& request);
+
+    void createRow(RequestInfo request);
+    const RequestInfo& request() const { return request_; }
+    void setIsEnabled(bool enabled); // while the server is asked, there is no other answer
+
+    SignalVoid signalAcceptClick;
+    SignalVoid signalCancelClick;
+
+private:
+    void onAcceptClick() { signalAcceptClick.Invoke(); }
+    void onCancelClick() { signalCancelClick.Invoke(); }
+
+    RequestInfo request_;
+    StateLayoutOf<FarmMessageType> farmMessageTypeLayout_;
+    Ref<PlayerAvatarViewer> avatar_;
+    Ref<Label> titleLabel_;
+    Ref<Label> descriptionLabel_;
+    Ref<SpriteWidget> messageSprite_;
+    std::vector<std::shared_ptr<const Sprite>>
+        mesagesPossibleIcons_; // a life, an asked one, friendship
+};
+
+} // namespace game
