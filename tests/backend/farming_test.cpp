@@ -225,10 +225,12 @@ TEST_F(FarmingTest, ThereIsAlwaysSomethingNewAndSomethingToSaveFor) {
         LogCapture log;
         begin(1);
         std::int64_t bestWeek = 0;
+        int heap = 0;
         for (int week = 0; week < weeks; ++week) {
             std::int64_t before = farmer->earned - farmer->seeds;
             live(habits, 7);
             bestWeek = std::max(bestWeek, farmer->earned - farmer->seeds - before);
+            heap = std::max(heap, CrystalsManager::Instance().crystalsQuantity());
         }
 
         std::vector<std::int64_t> news{firstDay};
@@ -247,10 +249,10 @@ TEST_F(FarmingTest, ThereIsAlwaysSomethingNewAndSomethingToSaveFor) {
         fmt::print("{}:\n"
                    "  farm levels from 2 on reached on day{}\n"
                    "  {} crystals earned, {} spent on seeds and {} on other things; {} a day in "
-                   "the best week\n"
+                   "the best week, and never more than {} kept at the end of one\n"
                    "  {} changes; nothing new for {:.1f} days at most\n",
                    habits.name, levels, farmer->earned, farmer->seeds,
-                   farmer->spent - farmer->seeds, bestWeek / 7, farmer->deeds,
+                   farmer->spent - farmer->seeds, bestWeek / 7, heap, farmer->deeds,
                    static_cast<double>(longest) / TimeUtilsMS::days(1));
 
         EXPECT_EQ(dayOf(farmer->news["level 2"]), 1) << "the first evening brings a new level";

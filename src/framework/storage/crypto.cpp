@@ -28,6 +28,16 @@ void check(bool succeeded, const char* what) {
     }
 }
 
+// Found once: looking them up takes longer than the short texts that a journal has by the thousand.
+const EVP_CIPHER* aes() {
+    static const EVP_CIPHER* const found = EVP_CIPHER_fetch(nullptr, "AES-256-CBC", nullptr);
+    return found;
+}
+const EVP_MD* md5() {
+    static const EVP_MD* const found = EVP_MD_fetch(nullptr, "MD5", nullptr);
+    return found;
+}
+
 std::string toBase64(std::string_view data) {
     std::string text((data.size() + 2) / 3 * 4 + 1, '\0'); // it ends what it writes with a zero
     EVP_EncodeBlock(bytes(text), bytes(data), static_cast<int>(data.size()));
@@ -52,7 +62,7 @@ void runCipher(bool encrypts, std::string_view salt, std::string_view data,
     Crypto::EncodeParams derived = Crypto::deriveKey(password, salt);
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                            EVP_CIPHER_CTX_free);
-    check(cipher && EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, derived.Key.data(),
+    check(cipher && EVP_CipherInit_ex(cipher.get(), aes(), nullptr, derived.Key.data(),
                                       derived.IV.data(), encrypts),
           "no cipher");
     result.resize(at + data.size() + blockSize);
@@ -96,7 +106,7 @@ OptionalText Crypto::decode(std::string_view encoded, std::string_view password)
 Crypto::EncodeParams Crypto::deriveKey(std::string_view password, std::string_view salt) {
     EncodeParams derived;
     check(salt.size() == saltSize, "a salt has 8 bytes");
-    check(EVP_BytesToKey(EVP_aes_256_cbc(), EVP_md5(), bytes(salt), bytes(password),
+    check(EVP_BytesToKey(aes(), md5(), bytes(salt), bytes(password),
                          static_cast<int>(password.size()), 1, derived.Key.data(),
                          derived.IV.data()) == AES_KEY_SIZE,
           "no key");

@@ -72,6 +72,9 @@ ApiPendingActions::ApiPendingActions(const PendingActionKinds& kinds)
                       std::back_inserter(pendingActions_));
     if (stored->journalFrom) {
         readJournal(kinds, *stored->journalFrom);
+        if (*stored->journalFrom == nextNumber_) {
+            shortenJournal();
+        }
     } else {
         journal_.clear();
     }
@@ -208,7 +211,13 @@ void ApiPendingActions::forceSaveToStorage() {
     addToJournal();
     save();
     isDirty_ = !KeyValue::flush();
-    if (!isDirty_ && nextNumber_ - journalStart_ > journalLength) {
+    if (!isDirty_) {
+        shortenJournal();
+    }
+}
+
+void ApiPendingActions::shortenJournal() {
+    if (nextNumber_ - journalStart_ > journalLength) {
         journal_.clear();
         journalStart_ = journalEnd_ = nextNumber_;
     }

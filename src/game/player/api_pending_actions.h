@@ -74,6 +74,7 @@ private:
     void planSend();
     void readJournal(const PendingActionKinds& kinds, std::int64_t from);
     void addToJournal();
+    void shortenJournal(); // only when the stored queue has all that is in it
 
     const PendingActionKinds& kinds_;
     std::vector<PendingActionPtr> pendingActions_;

@@ -260,6 +260,24 @@ TEST_F(ApiPendingActionsTest, WhatWasDoneIsKeptWithinSeconds) {
     EXPECT_THAT(waiting(), ElementsAre(1, 2, 4, 5, 6));
 }
 
+// Each start reads the journal, and whoever only farms never leaves the scene.
+TEST_F(ApiPendingActionsTest, TheJournalOfWeeksInOneSceneBeginsAnew) {
+    constexpr int changes = 1001;
+    for (int i = 0; i < changes; ++i) {
+        queue().addMultipleActions(ChangeAvatarAction());
+    }
+    queue().saveMultipleActions();
+    pauseApplication(true);
+    for (int start = 0; start < 2; ++start) {
+        settle();
+        restart();
+        EXPECT_EQ(queue().getPendingActions().size(), changes);
+    }
+    SecuredJournal journal = SecuredKeyValue::journal("pending." + ApiUserId::getUserDeviceId(),
+                                                      BuildSettings::get().pendingActionsKey);
+    EXPECT_THAT(journal.read(), IsEmpty());
+}
+
 TEST_F(ApiPendingActionsTest, ReadsWhatOlderGamesHaveStored) {
     std::string stored = R"({"a":[{"type":34,"data":{"avatar":2},"time":5}],"nc":)"
                          R"([{"type":34,"data":{"avatar":1},"time":4}]})";
