@@ -232,7 +232,7 @@ TEST_F(BackendTest, TimesAreTheServers) {
 }
 
 TEST_F(BackendTest, EachDayBringsAFreeSpin) {
-    now = TimeUtilsMS::days(20'000) - 1000;
+    now = TimeUtilsMS::days(20'000) - 1;
     Player player = playerOf(logIn(phone));
     EXPECT_TRUE(player.isDailyBonus);
     EXPECT_TRUE(player.allowRewardedVideo);
@@ -245,7 +245,7 @@ TEST_F(BackendTest, EachDayBringsAFreeSpin) {
     account->player.isDailyBonus = false;
     account->store(database);
     EXPECT_FALSE(update(phone).isDailyBonus);
-    now += 2000;
+    ++now;
     EXPECT_TRUE(update(phone).isDailyBonus);
 }
 

@@ -1,5 +1,7 @@
-// The events as a player meets them in the game, from their beginning to their last gift. After each step
-// the game is killed and started again, and nothing may be given twice, or be lost.
+// The events as a player meets them in the game, from the millisecond in which they begin to their last gift.
+// Half of the time he has no connection, and after each step the battery is empty at once or some moments
+// later. Whatever was lost by that can be done again, and in the end everything was given exactly once.
+#include "backend/record_text.h"
 #include "backend/started_game.h"
 #include "framework/loading/loading_task_list.h"
 #include "game/farm/story/main_dialog_viewer.h"
@@ -15,44 +17,67 @@
 #include "game/path/bonus_event_sticker.h"
 #include "game/path/open_gift_pop_up.h"
 #include "game/piggy_bank/piggy_event_manager.h"
-#include "game/piggy_bank/piggy_event_pop_up.h"
 #include "game/piggy_bank/piggy_event_sticker.h"
 #include "game/player/level_manager.h"
+#include "game/shops/pending_action_utils.h"
+#include "game/wheel/daily_bonus_button.h"
+#include "game/wheel/daily_bonus_manager.h"
+#include "game/wheel/daily_bonus_pop_up.h"
+#include "game/wheel/wheel.h"
+#include "support/long_run.h"
+
+#include <map>
 
 namespace backend {
 namespace {
 
+constexpr std::int64_t Wednesday = 1'700'006'400'000; // 0:00, when the week's path begins
+constexpr std::int64_t Tuesday = Wednesday - TimeUtilsMS::days(1);
+
 class EventsTest : public StartedGame {
 protected:
-    EventsTest() {
-        clock.setUtcMilliseconds(1'700'200'000'000); // a Friday
-        web->isGood = true;
+    EventsTest() { web->isGood = true; }
+
+    // Somebody else with a new device.
+    void beginAnew(std::uint64_t seed, std::int64_t time, const std::string& record) {
+        chance = SeededRandom(seed);
+        files = std::make_shared<MemoryFiles>();
+        clock.setUtcMilliseconds(time);
+        addsUp = {};
+        web->isSilent = false;
         startGame();
         id_ = player().playerId;
+        change(record);
     }
 
     static Player& player() { return Api::Instance().currentPlayer(); }
-    void sendAll() {
+    Player recordOfServer() { return Account::ofPlayer(database, id_)->player; }
+
+    void change(const std::string& changes) {
+        goOnline();
+        ASSERT_EQ(server.changePlayer(id_, changes), "");
+        goOnline();
+    }
+    // Then both sides know the same.
+    void goOnline() {
+        web->isSilent = false;
+        killAndStart();
         ApiPendingActions& queue = ApiPendingActions::Instance();
         for (int tries = 0; tries < 20 && !queue.getPendingActions().empty(); ++tries) {
             queue.flush();
             pass(1);
         }
-        EXPECT_TRUE(queue.getPendingActions().empty());
+        EXPECT_EQ(withoutTimes(player()), withoutTimes(recordOfServer()));
     }
-    void change(const std::string& changes) {
-        sendAll();
-        ASSERT_EQ(server.changePlayer(id_, changes), "");
+    void goOnSomehow() {
+        pass(chance.below(20)); // changes are kept after 5 seconds, and sent after 15
+        web->isSilent = chance.below(2) == 0;
+        killAndStart();
     }
-    // Everything known to the server; then the battery is empty.
-    void startAgain() {
-        sendAll();
-        killGame();
-        startGame();
-    }
-    // Until the hub has told everything.
+
+    // Closes whatever the hub has to tell, until it is quiet.
     void hearOut() {
-        for (double quiet = 0; quiet < 4; quiet += 0.5) {
+        for (double quiet = 0; quiet < 3; quiet += 0.5) {
             pass(0.5);
             if (closeSomething()) {
                 quiet = 0;
@@ -69,15 +94,29 @@ protected:
         }
         return popUp || talk;
     }
-    template <class T> static T& onHub() {
-        return *GameScene::activeScene()->object().findInChildren<T>(Search::All);
+    template <class T> static bool isOnHub() {
+        auto* button = GameScene::activeScene()->object().findInChildren<T>(Search::All);
+        return button->availableUntil() != HubButton::Never;
     }
-
+    // The last millisecond of what hangs on the hub.
+    template <class T> void seeItEnd(std::int64_t end) {
+        clock.setUtcMilliseconds(end - 1);
+        EXPECT_TRUE(isOnHub<T>());
+        clock.setUtcMilliseconds(end);
+        EXPECT_FALSE(isOnHub<T>());
+    }
+    // Whatever can begin from that millisecond on begins when he comes back.
+    void seeItStart(std::int64_t start, const std::function<bool()>& canStart) {
+        clock.setUtcMilliseconds(start - 1);
+        EXPECT_FALSE(canStart());
+        clock.setUtcMilliseconds(start);
+        EXPECT_TRUE(canStart());
+    }
     template <class T> static T* shown() {
         T* found = Object::findAnywhere<T>();
         return found && !found->hideStarted() ? found : nullptr;
     }
-    // Whatever else the hub has to tell is closed.
+    // Whatever else there is to tell is closed.
     template <class T> T* waitFor() {
         for (double end = clock.realTime() + 60; clock.realTime() < end; pass(0.5)) {
             if (T* found = shown<T>()) {
@@ -97,129 +136,251 @@ protected:
         }
         return nullptr;
     }
+    // Twice, as an impatient finger does.
+    static void press(const Component& screen, std::string_view name) {
+        for (GGButton* button : screen.object().findAllInChildren<GGButton>()) {
+            if (button->object().name() == name) {
+                button->onClick();
+                button->onClick();
+                return;
+            }
+        }
+        ADD_FAILURE() << "no button " << name;
+    }
 
-private:
-    std::string id_;
-};
-
-TEST_F(EventsTest, APiggyBankIsFilledPaidOutAndGone) {
-    change(R"({"level":19,"day":4,"coins":100})");
-    startAgain();
-    hearOut();
-    ASSERT_TRUE(PiggyEventManager::isPiggyEventActive());
-    change(R"({"piggyCoins":7500})");
-    startAgain();
-    EXPECT_GT(onHub<PiggyEventSticker>().availableUntil(), TimeUtilsMS::Now());
-
-    clock.pass(PiggyEventManager::PIGGY_EVENT_DURATION / 1000.0);
-    startAgain();
-    ASSERT_TRUE(waitFor<PiggyEventPopUp>()) << "the server has opened it";
-    pass(5);
-    EXPECT_FALSE(shown<PiggyEventPopUp>()) << "it goes by itself";
-    EXPECT_EQ(player().coins, 7600);
-    startAgain();
-    EXPECT_EQ(player().coins, 7600);
-    EXPECT_EQ(player().piggyCoins, 0);
-    EXPECT_EQ(onHub<PiggyEventSticker>().availableUntil(), HubButton::Never);
-}
-
-TEST_F(EventsTest, ThePathLeadsThroughEightLevelsToTheFair) {
-    change(R"({"level":19,"day":4,"coins":0})");
-    startAgain();
-    hearOut();
-    BonusCollectionManager* path = &BonusCollectionManager::Instance();
-    ASSERT_TRUE(path->isEventActive());
-    for (int level = 1; level <= 8; ++level) {
-        SCOPED_TRACE(level);
-        BonusCollectionScene::openScene({.openNextScene = true});
-        ASSERT_TRUE(waitForScene<BonusCollectionScene>());
-        ASSERT_TRUE(waitFor<LevelPopUp>());
-        path->endBonusCollectionLevel(true, 50);
+    // Its prize belongs to him, or he can spin again.
+    void spinAndTake() {
+        GameScene::activeScene()->object().findInChildren<DailyBonusButton>(Search::All)->onClick();
+        auto* popUp = waitFor<DailyBonusPopUp>();
+        ASSERT_TRUE(popUp);
+        press(*popUp, "spin");
+        pass(14);
+        Player before = player();
+        Player after = player();
+        int sector = popUp->object().findInChildren<Wheel>()->category;
+        TransactionsPendingActionsUtils::addGift(after, *DailyBonusManager::getSectorGift(sector),
+                                                 TimeUtilsMS::Now());
+        press(*popUp, "take");
+        EXPECT_FALSE(player().isDailyBonus);
+        addsUp = [=](const Player& record) {
+            const Player& expected = record.isDailyBonus ? before : after;
+            EXPECT_EQ(record.coins, expected.coins);
+            EXPECT_EQ(record.boosters, expected.boosters);
+        };
+    }
+    void openPath() {
         BonusCollectionScene::openScene({.openNextScene = true});
         pass(1);
         ASSERT_TRUE(waitForScene<BonusCollectionScene>());
-        if (level == 3 || level == 6 || level == 8) {
-            auto* gift = waitFor<OpenGiftPopUp>();
-            ASSERT_TRUE(gift);
-            pass(3);
-            gift->hideInitiated();
-            pass(1);
-        }
-        startAgain();
-        path = &BonusCollectionManager::Instance();
-        EXPECT_EQ(player().bonusCollection.levels, level);
     }
-    EXPECT_EQ(player().coins, 8 * 50 + 500);
-    EXPECT_EQ(player().boosters.at(0), 3);
-    EXPECT_EQ(player().boosters.at(1), 4);
-    EXPECT_FALSE(path->isEventActive());
-    EXPECT_EQ(onHub<BonusEventSticker>().availableUntil(), HubButton::Never);
+    static void winLevel(int piggyCoins = 0) {
+        LevelManager& levels = LevelManager::Instance();
+        levels.setLevelScore(levels.playerNextLevel(), 60, piggyCoins);
+    }
+    // What follows a won level, which may have brought a gift from the nest.
+    bool unpacksGift() {
+        LevelManager& levels = LevelManager::Instance();
+        auto won = std::make_shared<MainLevelInfoExtra>(
+            levels.getLevelById(levels.playerNextLevel() - 1), LevelAssistanceType::None);
+        LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask(
+            {.level = won, .endType = LevelEndType::WinLevel, .score = 60}));
+        auto* scene = waitForScene<EndLevelScene>();
+        pass(4);
+        press(*scene, "next");
+        for (double end = clock.realTime() + 10; clock.realTime() < end; pass(0.5)) {
+            if (auto* gift = shown<OpenGiftPopUp>()) {
+                gift->hideInitiated();
+                pass(1);
+                return true;
+            }
+        }
+        return false;
+    }
+
+    std::function<void(const Player&)> addsUp; // what must be true at any time, on both sides
+
+private:
+    void killAndStart() {
+        killGame();
+        startGame();
+        hearOut();
+        if (addsUp) {
+            addsUp(player());
+            addsUp(recordOfServer());
+        }
+    }
+
+    std::string id_;
+};
+
+TEST_F(EventsTest, TheWheelSpinsOnceADay) {
+    playSeeds([&](std::uint64_t seed) {
+        beginAnew(seed, Tuesday, R"({"level":10,"day":3})");
+        for (int day = 1; day <= 3; ++day) {
+            for (int tries = 0; player().isDailyBonus && tries < 20; ++tries) {
+                spinAndTake();
+                goOnSomehow();
+                goOnline();
+            }
+            addsUp = {};
+            EXPECT_FALSE(isOnHub<DailyBonusButton>());
+            clock.setUtcMilliseconds(Tuesday + TimeUtilsMS::days(day));
+            goOnline();
+            EXPECT_TRUE(isOnHub<DailyBonusButton>());
+        }
+    });
 }
 
-TEST_F(EventsTest, WhoHasLostAllLivesWaitsOrPays) {
-    change(R"({"level":19,"day":4,"coins":700})");
-    startAgain();
-    hearOut();
-    for (int life = 0; life < 3; ++life) {
-        BonusCollectionManager::Instance().endBonusCollectionLevel(false, 0);
-    }
-    startAgain();
-    BonusCollectionScene::openScene({.openNextScene = true});
-    ASSERT_TRUE(waitForScene<BonusCollectionScene>());
+TEST_F(EventsTest, APiggyBankIsFilledPaidOutAndGone) {
+    playSeeds([&](std::uint64_t seed) {
+        constexpr int levels = 19;
+        beginAnew(seed, Tuesday, R"({"level":19,"day":4,"coins":0})");
+        ASSERT_TRUE(isOnHub<PiggyEventSticker>());
+        std::map<std::size_t, int> fed; // by the levels, of which some are won twice
+        addsUp = [&](const Player& record) {
+            int coins = 0;
+            for (std::size_t level = levels; level < record.level.size(); ++level) {
+                coins += 60 + fed[level];
+            }
+            EXPECT_EQ(record.coins + record.piggyCoins, coins);
+        };
+        while (!PiggyEventManager::Instance().hasEnoughPiggyCoins() && !HasFailure()) {
+            for (int won = 0; won < 5; ++won) {
+                PiggyEventManager& bank = PiggyEventManager::Instance();
+                bank.onLevelStart();
+                int coins = fed[player().level.size()] = bank.getGeneratedPiggyCoinsForLevel();
+                winLevel(coins);
+            }
+            goOnSomehow();
+        }
+        goOnline();
+        std::int64_t end = PiggyEventManager::piggyEventEnd();
+        seeItEnd<PiggyEventSticker>(end);
+        // From now on the server opens it, and the hub shows it.
+        for (int tries = 0; !recordOfServer().piggyFinished && tries < 20; ++tries) {
+            goOnSomehow();
+        }
+        goOnline();
+        EXPECT_EQ(player().piggyCoins, 0);
+        EXPECT_FALSE(isOnHub<PiggyEventSticker>());
+
+        seeItStart(end + PiggyEventManager::PIGGY_EVENT_INTERVAL,
+                   [] { return PiggyEventManager::Instance().canStartPiggyEvent(); });
+        goOnline();
+        EXPECT_TRUE(isOnHub<PiggyEventSticker>());
+    });
+}
+
+TEST_F(EventsTest, ThePathLeadsThroughEightLevelsToTheFair) {
+    playSeeds([&](std::uint64_t seed) {
+        beginAnew(seed, Tuesday, R"({"level":19,"day":4,"coins":0})");
+        addsUp = [](const Player& record) {
+            const PlayerBonusCollection& path = record.bonusCollection;
+            EXPECT_EQ(record.coins, path.levels * 50 + (path.gifts == 3 ? 500 : 0));
+            std::vector<int> bombsAndStripes = record.boosters; // empty as long as he never had any
+            bombsAndStripes.resize(2);
+            const std::vector<std::vector<int>> given{{0, 0}, {1, 0}, {1, 2}, {3, 4}};
+            EXPECT_EQ(bombsAndStripes, given.at(static_cast<std::size_t>(path.gifts)));
+        };
+        const BonusCollectionManager& path = BonusCollectionManager::Instance();
+        seeItStart(path.getEndTime() - TimeUtilsMS::days(5), [&] { return path.canStartEvent(); });
+        for (int tries = 0; player().bonusCollection.gifts < 3 && tries < 60; ++tries) {
+            goOnSomehow();
+            ASSERT_TRUE(isOnHub<BonusEventSticker>());
+            openPath();
+            if (player().bonusCollection.levels < PlayerBonusCollection::LEVELS) {
+                ASSERT_TRUE(waitFor<LevelPopUp>());
+                BonusCollectionManager::Instance().endBonusCollectionLevel(true, 50);
+                openPath();
+            }
+            pass(chance.below(10)); // he may wait for what it brings, or not
+            hearOut();
+        }
+        goOnline();
+        EXPECT_EQ(player().bonusCollection.gifts, 3);
+        EXPECT_FALSE(isOnHub<BonusEventSticker>());
+    });
+}
+
+TEST_F(EventsTest, WhoHasLostAllLivesOfThePathWaitsOrPays) {
+    beginAnew(1, Wednesday, R"({"level":19,"day":4,"coins":700})");
+    auto loseAllLives = [&] {
+        openPath();
+        for (int life = 0; life < 3; ++life) {
+            BonusCollectionManager::Instance().endBonusCollectionLevel(false, 0);
+        }
+        pass(6); // until it is kept
+        goOnSomehow();
+        EXPECT_EQ(player().bonusCollection.lives, 0);
+    };
+    loseAllLives();
+    openPath();
     auto* lives = waitFor<BonusCollectionLivesPopUp>();
     ASSERT_TRUE(lives);
-    for (GGButton* button : lives->object().findAllInChildren<GGButton>()) {
-        if (button->object().name() == "refill") {
-            button->onClick();
-            button->onClick();
-            break;
-        }
-    }
+    press(*lives, "refill");
     EXPECT_TRUE(waitFor<LevelPopUp>());
     EXPECT_EQ(player().coins, 100);
     EXPECT_EQ(player().bonusCollection.lives, 3);
+
+    loseAllLives();
+    BonusCollectionManager* path = &BonusCollectionManager::Instance();
+    seeItStart(player().bonusCollection.lastLose + TimeUtilsMS::hours(2),
+               [&] { return path->hasEnoughLives(); });
+    openPath();
+    EXPECT_TRUE(waitFor<LevelPopUp>());
+    EXPECT_EQ(player().coins, 100);
+
+    clock.setUtcMilliseconds(path->getEndTime() - 1);
+    path->endBonusCollectionLevel(true, 50);
+    EXPECT_EQ(player().coins, 150);
+    clock.setUtcMilliseconds(path->getEndTime());
+    path->endBonusCollectionLevel(true, 50);
+    pass(6);
+    goOnline();
+    EXPECT_EQ(player().coins, 150);
+    EXPECT_FALSE(isOnHub<BonusEventSticker>());
 }
 
 TEST_F(EventsTest, AnOwlIsRaisedInTwelveLevels) {
-    change(R"({"level":34,"day":4})");
-    startAgain();
-    hearOut();
-    ASSERT_TRUE(GrowUpEventManager::Instance().isGrowUpEventNow());
-    auto* nest = Object::findAnywhere<GrowUpEventBuilding>();
-    ASSERT_TRUE(nest) << "seen on the farm";
-    nest->onClick();
-    EXPECT_TRUE(waitFor<AnimalEventPopUp>());
+    playSeeds([&](std::uint64_t seed) {
+        beginAnew(seed, Tuesday, R"({"level":34,"day":4})");
+        GrowUpEventManager* owl = &GrowUpEventManager::Instance();
+        ASSERT_TRUE(owl->isGrowUpEventNow());
+        auto* nest = Object::findAnywhere<GrowUpEventBuilding>();
+        ASSERT_TRUE(nest) << "seen on the farm";
+        nest->onClick();
+        EXPECT_TRUE(waitFor<AnimalEventPopUp>());
 
-    for (int passed = 1; passed <= 12; ++passed) {
-        SCOPED_TRACE(passed);
-        LevelManager& levels = LevelManager::Instance();
-        int level = levels.playerNextLevel();
-        levels.setLevelScore(level, 60, 0);
-        bool hasGift = GrowUpEventManager::Instance().isGiftTime();
-        EXPECT_EQ(hasGift, passed == 2 || passed == 6 || passed == 12);
-        if (hasGift) {
-            auto won = std::make_shared<MainLevelInfoExtra>(levels.getLevelById(level),
-                                                            LevelAssistanceType::None);
-            LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask(
-                {.level = won, .endType = LevelEndType::WinLevel, .score = 60}));
-            ASSERT_TRUE(waitForScene<EndLevelScene>());
-            pass(4);
-            for (GGButton* button :
-                 Object::findAnywhere<EndLevelScene>()->object().findAllInChildren<GGButton>()) {
-                if (button->object().name() == "next") {
-                    button->onClick();
-                }
-            }
-            auto* gift = waitFor<OpenGiftPopUp>();
-            ASSERT_TRUE(gift);
-            gift->hideInitiated();
-            pass(1);
-            startAgain();
+        addsUp = [](const Player& record) {
+            std::map<int, int> hours{{2, 1}, {6, 3}, {12, 6}};
+            int given = record.growUpEventGiftLevel - record.growUpEventLevel;
+            EXPECT_EQ(record.unlimitedLifesDuration, TimeUtilsMS::hours(hours[given]));
+            EXPECT_EQ(record.boosters, std::vector<int>(given == 12 ? 5 : 0, 1));
+        };
+        for (int tries = 0; owl->isGrowUpEventNow() && tries < 60; ++tries) {
+            winLevel();
+            bool isDue = owl->isGiftTime();
+            EXPECT_EQ(unpacksGift(), isDue);
+            goOnSomehow();
+            owl = &GrowUpEventManager::Instance();
         }
-    }
-    EXPECT_FALSE(GrowUpEventManager::Instance().isGrowUpEventNow());
-    EXPECT_EQ(player().unlimitedLifesDuration, TimeUtilsMS::hours(6));
-    EXPECT_EQ(player().boosters, std::vector<int>(5, 1));
+        goOnline();
+        owl = &GrowUpEventManager::Instance();
+        EXPECT_EQ(player().unlimitedLifesDuration, TimeUtilsMS::hours(6));
+
+        addsUp = {};
+        seeItStart(owl->growUpEventEnd() + GrowUpEventManager::GROW_UP_EVENT_INTERVAL,
+                   [&] { return owl->canStartGrowUpEvent(); });
+        goOnline();
+        owl = &GrowUpEventManager::Instance();
+        clock.setUtcMilliseconds(owl->growUpEventEnd() - 1);
+        EXPECT_TRUE(owl->isGrowUpEventNow());
+        clock.setUtcMilliseconds(owl->growUpEventEnd());
+        for (int level = 0; level < 2; ++level) {
+            winLevel();
+        }
+        EXPECT_FALSE(unpacksGift()) << "too late";
+    });
 }
 
 } // namespace

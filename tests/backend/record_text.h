@@ -12,6 +12,7 @@ inline std::string withoutTimes(game::Player player) {
     for (game::CompletedTask& task : player.completedTasks) {
         task.endTime = 0;
     }
+    player.bonusCollection.lastLose = 0;
     framework::JSONObject json = player.toJSON();
     for (const char* key :
          {"name", "localTime", "serverNow", "answers", "created", "prev_launch",

@@ -183,14 +183,20 @@ void BonusCollectionScene::onPlayClick() {
     }
 }
 
-// After its time a level would bring nothing any more.
+// After its time a level would bring nothing any more. Whoever has no life left and doesn't buy new ones
+// goes home too: there is nothing to do here until they have grown again.
 void BonusCollectionScene::openNextLevel() {
     bool hasNext = path().getNextLevelId() <= static_cast<int>(levelButtons_.size());
-    if (hasNext && path().isEventActive()) {
-        route<BonusCollectionOpenLevelRoute>().startOpenLevelRoute([](bool) {});
-    } else {
+    if (!hasNext || !path().isEventActive()) {
         goHome();
+        return;
     }
+    route<BonusCollectionOpenLevelRoute>().startOpenLevelRoute(
+        [self = Ref<BonusCollectionScene>(this)](bool isOffered) {
+            if (self && !isOffered && path().getRemainingLives() == 0) {
+                self->goHome();
+            }
+        });
 }
 
 void BonusCollectionScene::goHome() {
