@@ -51,6 +51,7 @@
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/buy_currency_routes.h"
 #include "game/shops/process_pending_payments_route.h"
+#include "game/social/farm_friends_route.h"
 #include "game/social/invite_friends.h"
 #include "game/social/like_mini_route.h"
 #include "game/social/social_login_route.h"
@@ -280,6 +281,8 @@ void ChooseLevelScene::openAfterLaunch() {
         openLevelPopUp(params_.nextLevelId);
     } else if (params_.showLifePopUp) {
         onLivesClick();
+    } else if (params_.openFriendsPopUp) {
+        route<FarmFriendsRoute>().startRoute({}, [](bool) {});
     }
 }
 

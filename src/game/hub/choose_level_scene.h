@@ -28,6 +28,7 @@ public:
         bool showNextLevel = false; // the one of `nextLevelId`
         int nextLevelId = 0;
         bool showLifePopUp = false;
+        bool openFriendsPopUp = false;
         // Takes the place of all that.
         Delegate<ChooseLevelScene&> customRoute;
     };

@@ -7,7 +7,7 @@ namespace game {
 
 class CandyButton;
 
-enum class LivesChoice { Close, Refill, WatchVideo };
+enum class LivesChoice { Close, Refill, WatchVideo, AskFriends };
 
 // Shows the lives, and the ways to get more.
 class LivesPopUp final : public Question<LivesPopUp, LivesChoice> {
@@ -23,9 +23,8 @@ private:
     StateLayoutOf<Mode> stateLayout_;
     Ref<CandyButton> refillButton_;
     Ref<CandyButton> rewardButton_;
-    // Without a use until the player has friends.
     Ref<CandyButton> askFriendsButton_;
-    Ref<CandyButton> inviteFriendsButton_;
+    Ref<CandyButton> inviteFriendsButton_; // without a use where invitations can't be sent
 };
 
 } // namespace game

@@ -7,6 +7,7 @@
 #include "game/lives/lives_pop_up.h"
 #include "game/scenes/cross_promo/cross_promo_route.h"
 #include "game/shops/buy_inner_product_route.h"
+#include "game/social/farm_friends_route.h"
 
 namespace game {
 
@@ -48,6 +49,15 @@ Task<bool> LivesRoute::getLives(bool useLife) {
             Task<bool> watching = watched.Wait();
             if (co_await watching) {
                 LifeManager::Instance().returnLife();
+            }
+            break;
+        }
+        case LivesChoice::AskFriends: {
+            AwaitableCallback<bool> closed;
+            scene().route<FarmFriendsRoute>().startRoute({RequestType::AskLives}, closed);
+            Task<bool> asking = closed.Wait();
+            if (!co_await asking) {
+                co_return false; // he is on his way to a friend's farm
             }
             break;
         }

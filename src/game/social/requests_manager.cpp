@@ -41,11 +41,6 @@ void RequestsManager::init() {
     }
 }
 
-void RequestsManager::saveHistory() const {
-    SecuredKeyValue::write(STORAGE_HISTORY_KEY, history_);
-    keepNow();
-}
-
 void RequestsManager::sendRequest(RequestType type, const std::string& toId,
                                   CallbackSuccess callback) {
     if (!canSendRequest(type, toId)) {
@@ -53,11 +48,13 @@ void RequestsManager::sendRequest(RequestType type, const std::string& toId,
         return;
     }
     history_.onRequestSent(type, toId);
-    saveHistory();
     ApiFriends::sendRequest(type, toId, [=](bool isSent) {
-        if (!isSent) {
-            Instance().history_.onRequestFailed(type, toId);
-            Instance().saveHistory();
+        RequestsHistory& history = Instance().history_;
+        if (isSent) {
+            SecuredKeyValue::write(STORAGE_HISTORY_KEY, history);
+            keepNow();
+        } else {
+            history.onRequestFailed(type, toId);
         }
         callback(isSent);
     });

@@ -35,7 +35,6 @@ public:
 
 private:
     static void performRequestAction(const RequestInfo& request, CallbackSuccess callback);
-    void saveHistory() const;
 
     RequestsHistory history_;
     std::set<std::string> accepting_; // their ids, while the server is asked

@@ -11,6 +11,8 @@
 
 #include <cerrno>
 #include <chrono>
+#include <cstdlib>
+#include <filesystem>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -41,6 +43,9 @@ void beTheOnlyGame(const std::string& dataFolder) {
 } // namespace
 
 int playGame(GameOptions options) {
+    if (!options.dataFolder.empty()) {
+        setenv("XDG_DATA_HOME", std::filesystem::absolute(options.dataFolder).c_str(), 1);
+    }
     useDesktop(GameConfig::GameId);
     beTheOnlyGame(platform().dataFolder);
     // It starts while the window opens.

@@ -3,9 +3,12 @@
 #include "engine/values/text.h"
 #include "window/window.h"
 
+#include <string>
+
 struct GameOptions {
     engine::OptionalText server; // another one than the game's own on this machine
     bool isOffline = false;
+    std::string dataFolder;   // whose game it is; empty for the user's own
     bool playsItself = false; // for watching: somebody else presses
     engine::WindowOptions window;
 };

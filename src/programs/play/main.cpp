@@ -3,6 +3,7 @@
 //     play
 //     play --server https://farm.example
 //     play --offline
+//     play --data second_player                               somebody else's game
 //     play --by-itself                                        somebody plays it, to be watched
 //     play 5                                                  one level by itself
 //     play 5 --act "3,4 3,5" --strip 6 --screenshot move.png  what a move looks like
@@ -25,7 +26,8 @@
 namespace {
 
 constexpr std::string_view Usage =
-    "Usage: play [--server ADDRESS | --offline] [--by-itself] [--slow-frame MILLISECONDS]\n"
+    "Usage: play [--server ADDRESS | --offline] [--data FOLDER] [--by-itself]\n"
+    "            [--slow-frame MILLISECONDS]\n"
     "       play LEVEL [--act MOVE] [--seed N] [--screenshot FILE [--strip N]]\n"
     "       play --solve LEVEL [--runs N] [--seed N] [--results]\n"
     "       LEVEL is the number of a level, or a file with one. --results prints each run.";
@@ -66,6 +68,8 @@ GameOptions gameOptionsFrom(std::span<char*> words) {
             options.server = words[++i];
         } else if (word == "--offline") {
             options.isOffline = true;
+        } else if (word == "--data" && i + 1 < words.size()) {
+            options.dataFolder = words[++i];
         } else if (word == "--by-itself") {
             options.playsItself = true;
         } else {
