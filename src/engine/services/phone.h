@@ -60,6 +60,32 @@ public:
     virtual Task<OptionalText> purchase(std::string productId);
 };
 
+// What the system shows the player at its time, whether the game runs or not.
+class Notifications {
+public:
+    struct Notification {
+        std::string title;
+        std::string text;
+        std::string group;
+        std::string data; // of the game's own
+    };
+    struct Opened {
+        int number = 0;
+        Notification notification;
+    };
+
+    virtual ~Notifications() = default;
+    // Whether the player has still to permit them.
+    virtual bool needPermission() { return false; }
+    virtual void askForPermission() {}
+
+    // The number that cancels it, or nothing where there are none.
+    virtual std::optional<int> schedule(const Notification&, double /*seconds*/) { return {}; }
+    virtual void cancel(int /*number*/) {}
+    // The one by which the player has opened the game.
+    virtual std::optional<Opened> openedBy() { return {}; }
+};
+
 // The analytics that come with the engine's phone build. Whether anything arrives is never known.
 class EngineAnalytics {
 public:

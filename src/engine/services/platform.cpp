@@ -46,7 +46,8 @@ Platform::Platform()
       resources(std::make_shared<Resources>()), web(std::make_shared<ScriptedWeb>()),
       device(std::make_shared<ScriptedDevice>()), java(std::make_shared<JavaBridge>()),
       appSystem(std::make_shared<AppSystem>()), store(std::make_shared<Store>()),
-      social(std::make_shared<SocialSdk>()), analytics(std::make_shared<EngineAnalytics>()) {
+      notifications(std::make_shared<Notifications>()), social(std::make_shared<SocialSdk>()),
+      analytics(std::make_shared<EngineAnalytics>()) {
     files->createFolder(dataFolder);
 }
 

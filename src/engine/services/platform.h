@@ -10,6 +10,7 @@ class Device;
 class EngineAnalytics;
 class Files;
 class JavaBridge;
+class Notifications;
 class Preferences;
 class Resources;
 class SocialSdk;
@@ -35,6 +36,7 @@ struct Platform {
     std::shared_ptr<JavaBridge> java;
     std::shared_ptr<AppSystem> appSystem;
     std::shared_ptr<Store> store;
+    std::shared_ptr<Notifications> notifications;
     std::shared_ptr<SocialSdk> social;
     std::shared_ptr<EngineAnalytics> analytics;
 };

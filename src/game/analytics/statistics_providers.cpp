@@ -11,6 +11,7 @@
 #include "game/analytics/statistics2_log.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
+#include "game/pushes/push_notifications.h"
 
 #include <memory>
 
@@ -49,6 +50,7 @@ void initStatistics() {
         counter->performInit();
         Statistics2::addProvider(std::move(counter));
     }
+    PushNotifications::init();
     Statistics2::init();
 }
 

@@ -63,8 +63,12 @@ void StartingBoosterReward::update() {
 }
 
 void StartingBoosterReward::onClick() {
-    StartingBoosterRewardManager::Instance().showRewardedVideo(
-        bind(this, &StartingBoosterReward::fly));
+    StartingBoosterRewardManager& manager = StartingBoosterRewardManager::Instance();
+    if (manager.getStartingBoosterState() == StartingBoosterState::Available) {
+        manager.showRewardedVideo(bind(this, &StartingBoosterReward::fly));
+    } else {
+        update(); // the video has gone meanwhile
+    }
 }
 
 void StartingBoosterReward::fly(Booster booster) {

@@ -5,11 +5,9 @@
 
 namespace game {
 
-// Explains reminders before the system asks. There are none yet.
+// Asks for the permission to send reminders, once the player knows what they would be about.
 struct PushMiniRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
 };
 
 } // namespace game

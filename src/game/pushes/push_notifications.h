@@ -1,12 +1,20 @@
 #pragma once
 
+#include "framework/signals/callbacks.h"
+#include "game/fwd.h"
+
 #include <string>
 
 namespace game {
 
+// The token by which the push server reaches this phone. A computer never gets one.
 struct PushNotifications {
-    // By which the push server reaches this phone. Empty while there is none, as on a computer.
-    static std::string currentPushNotificationToken() { return {}; }
+    // Asks the analytics' plug-in, which registers the phone.
+    static void init();
+    // Empty until it has answered.
+    static const std::string& currentPushNotificationToken();
+    // At once, or when the token comes; never without one.
+    static void onPushNotificationTokenReady(CallbackVoid callback);
 };
 
 } // namespace game

@@ -1,26 +1,27 @@
 #pragma once
 
-#include "game/fwd.h"
+#include "game/pushes/notifications_info_holder.h"
 
-#include <cstdint>
 #include <string>
 
 namespace game {
 
-struct PushInfoParams {
-    std::int64_t interval = 0; // milliseconds from now
-    int taskId = 0;
-};
-
-// Reminders that reach the player while the game is closed. There is nobody yet to send them.
+// Reminders that reach the player while the game is closed. The push server sends them to his phone when
+// their time comes; what isn't true any more is cancelled there.
+//
+// As long as the phone's push token isn't known they wait here, one of each kind. A computer never has
+// one.
 struct PushNotificationsManager {
-    static void scheduleNotificationsOnAppLaunch() {}
-    static void scheduleFullLivesNotification(const PushInfoParams&) {}
-    static void scheduleUnlimitedLivesNotification(const PushInfoParams&) {}
-    static void scheduleDailyBonusNotification() {}
-    static void scheduleConstructionNotification(const PushInfoParams&) {}
-    static void cancelConstructionPushNotification(int /*taskId*/) {}
-    static void cancelNotification(const std::string& /*pushId*/) {}
+    static void scheduleNotificationsOnAppLaunch();
+    static void scheduleConstructionNotification(const PushInfoParams& params);
+    static void scheduleFullLivesNotification(const PushInfoParams& params);
+    static void scheduleUnlimitedLivesNotification(const PushInfoParams& params);
+    static void scheduleDailyBonusNotification();
+    static void scheduleCoinsPopUpRewardedNotification();
+
+    // At the server. One that still waits here is sent all the same.
+    static void cancelNotification(const std::string& pushId);
+    static void cancelConstructionPushNotification(int taskId);
 };
 
 } // namespace game

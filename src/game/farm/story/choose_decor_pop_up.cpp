@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
+#include "framework/ads/rewarded_ads.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
 #include "framework/time/each_second.h"
@@ -162,6 +163,11 @@ void ChooseDecorPopUp::onYesClick() {
     const Variant variant = variants_[chosen_];
     if (variant.isOwned) {
         keep(variant);
+        return;
+    }
+    if (variant.isForVideo && !RewardedAds::canShowRewarded()) {
+        parentScene()->showToast(
+            Translation::_("Oops, the video is not available now. Come back later."));
         return;
     }
     isPaying_ = true;
