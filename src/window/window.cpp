@@ -36,6 +36,7 @@ namespace {
 
 constexpr float longestFrame = 0.1f; // after a hitch the game goes on where it was
 constexpr double patienceAtEnd = 5;  // seconds for what is still being sent
+constexpr double leftAloneAfter = 5; // seconds without a touch
 
 struct SdlSession {
     explicit SdlSession(Uint32 parts) {
@@ -234,9 +235,16 @@ void play(Canvas& canvas, EventPump& events, int slowFrame) {
         }
         // Where the display doesn't set the pace, something else must.
         double pace = screen().frameRate > 0 ? screen().frameRate : 120;
-        double spare = 1 / pace - (gameClock().realTime() - now);
-        if (spare > 0) {
-            SDL_Delay(static_cast<Uint32>(spare * 1000));
+        // People who breathe and flags that wave look as good at half of it, and spare the battery.
+        bool isLeftAlone = !screen().isWatched && now > input().lastUsed() + leftAloneAfter;
+        auto spare = [&] {
+            double frame = 1 / (isLeftAlone ? std::min(pace, 30.0) : pace);
+            return static_cast<int>((frame - (gameClock().realTime() - now)) * 1000);
+        };
+        if (isLeftAlone && spare() > 0) {
+            SDL_WaitEventTimeout(nullptr, spare()); // the first touch is answered at once
+        } else if (spare() > 0) {
+            SDL_Delay(static_cast<Uint32>(spare()));
         }
     }
 }

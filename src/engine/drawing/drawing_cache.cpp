@@ -29,7 +29,7 @@ std::optional<Image> drawSvgOnce(std::string_view file, float scale, const std::
     if (folder.empty()) {
         return drawSvg(file, scale);
     }
-    DiskFiles files;
+    DiskFiles files(DiskFiles::Waits::Never);
     std::string path = folder + "/" + nameOf(file, scale);
     try {
         if (OptionalText kept = files.read(path)) {

@@ -1,5 +1,6 @@
 #include "engine/input/input.h"
 
+#include "engine/frame/clock.h"
 #include "engine/values/process_value.h"
 
 #include <algorithm>
@@ -70,6 +71,9 @@ void Input::cancelPresses() {
 
 void Input::beginFrame() {
     std::erase_if(touches_, [](const Touch& touch) { return isOver(touch.phase); });
+    if (!waiting_.empty() || !touches_.empty() || button_.held) {
+        lastUsed_ = gameClock().realTime();
+    }
     for (Touch& touch : touches_) {
         touch.phase = TouchPhase::Stationary;
     }

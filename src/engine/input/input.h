@@ -39,6 +39,9 @@ public:
     // Typing, for text fields.
     const std::string& typedText() const { return text_; }
     const std::vector<EditKey>& editKeys() const { return edits_; }
+    // When the player last did anything, in the clock's real time. Whoever holds a finger still is doing
+    // something.
+    double lastUsed() const { return lastUsed_; }
 
     // Where events come in: from the window, or from a test. They take effect with the next frame.
     // Whatever comes, moves on and goes between two frames is seen to do the one after the other, each
@@ -75,6 +78,7 @@ private:
     float wheel_ = 0;
     std::string text_;
     std::vector<EditKey> edits_;
+    double lastUsed_ = 0;
 };
 
 Input& input();

@@ -89,7 +89,7 @@ void DiskFiles::append(const std::string& path, std::string_view content) {
     }
 }
 
-void DiskFiles::writeTo(const std::string& path, int way, std::string_view content) {
+void DiskFiles::writeTo(const std::string& path, int way, std::string_view content) const {
     OpenFile file(path, O_WRONLY | O_CREAT | way);
     check(file.isOpen(), path);
     check(fchmod(*file, 0600) == 0,
@@ -99,7 +99,9 @@ void DiskFiles::writeTo(const std::string& path, int way, std::string_view conte
         check(count > 0 || errno == EINTR, path);
         content.remove_prefix(static_cast<std::size_t>(std::max<ssize_t>(count, 0)));
     }
-    file.sync();
+    if (waits_ == Waits::ForDisk) {
+        file.sync();
+    }
     file.close();
 }
 

@@ -159,7 +159,9 @@ struct Rules final : IJsonSupportRead {
     std::vector<int> ordersRewards;                // what a delivery may bring back
 
     // Without rules, or with damaged ones, the farm stays closed.
-    bool isUsable() const { return !farmLevels.empty() && !crystalsPrices.prices.empty(); }
+    bool isUsable() const {
+        return config.totalFields > 0 && !farmLevels.empty() && !crystalsPrices.prices.empty();
+    }
 
     // Null for what isn't there. Levels count from 1.
     const FarmLevelBenefit* getFarmLevelInfo(int level) const;

@@ -97,6 +97,16 @@ TEST_F(MapCameraTest, ReturnsFromBeyondItsNearestView) {
     EXPECT_NEAR(camera.getCameraZoom(), nearest, 0.01f);
 }
 
+// As long as it zooms, all that is seen is drawn anew.
+TEST_F(MapCameraTest, ZoomComesToRestSoon) {
+    camera.setZoomLevel(0.7f, false);
+    camera.setZoomLevel(0.6f, true);
+    pass(0.5f);
+    EXPECT_GT(camera.zoomLevel(), 0.61f) << "but isn't there at once";
+    pass(2.5f);
+    EXPECT_EQ(camera.zoomLevel(), 0.6f);
+}
+
 TEST_F(MapCameraTest, GoesBackAfterAScene) {
     camera.setZoomLevel(0.7f, false);
     camera.setTemporaryZoomLevel(0.2f);

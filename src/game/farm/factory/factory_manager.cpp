@@ -98,24 +98,16 @@ std::optional<int> FactoryManager::getRequiredLevel(const FactoryInfo& factory) 
 
 std::vector<BarnProductUnlockState>
 FactoryManager::getAvailableFactoryProducts(int factoryId) const {
-    std::vector<BarnProductUnlockState> products;
-    const FactoryInfo* factory = getFactoryInfo(factoryId);
-    if (!factory) {
-        return products;
-    }
-    bool isLockedOneShown = false;
-    for (int id : factory->productsIds) {
-        const BarnProduct* product = rules().getProductInfo(id);
-        if (!product || product->type != BarnProductType::FactoryProduct) {
-            continue;
-        }
-        if (product->minLevel <= FarmLevelManager::Instance().farmLevel()) {
-            products.push_back({product, BarnProductUnlockState::State::Available});
-        } else if (!std::exchange(isLockedOneShown, true)) {
-            products.push_back({product, BarnProductUnlockState::State::Locked});
+    std::vector<const BarnProduct*> made;
+    if (const FactoryInfo* factory = getFactoryInfo(factoryId)) {
+        for (int id : factory->productsIds) {
+            const BarnProduct* product = rules().getProductInfo(id);
+            if (product && product->type == BarnProductType::FactoryProduct) {
+                made.push_back(product);
+            }
         }
     }
-    return products;
+    return BarnProductUnlockState::offered(made);
 }
 
 std::optional<int> FactoryManager::getFreeBoxId(int factoryId) const {

@@ -115,9 +115,17 @@ void MapCamera::pinch(float change) {
 
 void MapCamera::animateZoom(float seconds) {
     float target = temporaryZoomLevel_.value_or(nextZoomLevel_);
-    if (std::abs(target - zoomLevel_) > 0.0001f) {
-        applyZoomLevel(followSmoothly(zoomLevel_, target, zoomVelocity_, ZoomTime, seconds));
+    if (target == zoomLevel_) {
+        zoomVelocity_ = 0;
+        return;
     }
+    // Its last bit would take seconds, in which all that is seen is drawn anew for nothing.
+    float least = SlowestZoom * seconds;
+    float next = followSmoothly(zoomLevel_, target, zoomVelocity_, ZoomTime, seconds);
+    if (std::abs(next - zoomLevel_) < least) {
+        next = std::clamp(target, zoomLevel_ - least, zoomLevel_ + least);
+    }
+    applyZoomLevel(next);
 }
 
 void MapCamera::animatePosition(float seconds) {

@@ -62,6 +62,7 @@ public:
 private:
     static constexpr float OverZoom = 0.1f;
     static constexpr float Arrived = 0.13f;
+    static constexpr float SlowestZoom = 0.04f; // levels a second
 
     static float overZoomed(float level);
     void applyZoomLevel(float level);

@@ -1,5 +1,6 @@
 #include "game/farm/story/tasks_action_viewer.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/values/log.h"
@@ -64,6 +65,7 @@ void TasksActionViewer::onEnable() {
 }
 
 void TasksActionViewer::onDisable() {
+    screen().isWatched = false;
     if (*current == this) {
         *current = nullptr;
     }
@@ -80,6 +82,7 @@ bool TasksActionViewer::start(const SerTask& task, std::size_t firstAction,
     callback_ = std::move(callback);
     ++scene_;
     uipanel->setActive(true);
+    screen().isWatched = true;
     signalOnTaskStarted.Invoke();
     worldRenderer->heroesController().pauseHeroesAnimations();
     worldRenderer->heroesController().hideAllHeroes();
@@ -140,6 +143,7 @@ void TasksActionViewer::finish() {
     const SerTask& task = *std::exchange(task_, nullptr);
     bool wasChoosingAnew = std::exchange(isChoosingAnew_, false);
     uipanel->setActive(false);
+    screen().isWatched = false;
     signalOnTaskFinished.Invoke();
     worldRenderer->heroesController().showAllHeroes();
     worldRenderer->heroesController().resumeHeroesAnimations();
