@@ -98,7 +98,9 @@ void PopUp::connectFrame() {
     hasArrived_ = !popUpHolder;
     if (popUpHolder) {
         popUpHolder->signalOnMoveInFinished.AddListener([this] {
-            hasArrived_ = true;
+            // The second press of somebody impatient isn't meant for it.
+            constexpr float afterwards = 0.4f;
+            EachSecond::waitSecondsInObject(*this, afterwards, [this] { hasArrived_ = true; });
             onPopUpFullyVisible();
         });
     }

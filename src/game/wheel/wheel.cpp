@@ -67,7 +67,13 @@ void Wheel::onPress(bool pressed) {
     if (pressed) {
         finger_ = fingerPlace();
         speed_ = 0;
-    } else if (std::abs(speed_) > leastFlick) {
+        return;
+    }
+    // A quick flick on a slow device begins and ends between two frames.
+    if (float turned = angle() - before_; turned != 0) {
+        measureSpeed(turned, gameClock().frameTime());
+    }
+    if (std::abs(speed_) > leastFlick) {
         startWheelAnimation();
     }
 }
@@ -142,11 +148,15 @@ void Wheel::onUpdate() {
     }
     float turned = angle() - std::exchange(before_, angle());
     if (isHeld_ || isTurning_) {
-        // The last frames together, since a finger reports unevenly.
-        speed_ += (turned / seconds - speed_) * std::min(1.f, seconds / 0.04f);
+        measureSpeed(turned, seconds);
     }
     bendPointer(turned, seconds);
     lightLamps(seconds);
+}
+
+// The last frames together, since a finger reports unevenly.
+void Wheel::measureSpeed(float turned, float seconds) {
+    speed_ += (turned / seconds - speed_) * std::min(1.f, seconds / 0.04f);
 }
 
 // A wheel that was only pushed a little comes to rest by its own weight.

@@ -46,6 +46,7 @@ private:
     void onUpdate() override;
 
     Vec2 fingerPlace() const;
+    void measureSpeed(float turned, float seconds);
     void runOut(float seconds);
     void bendPointer(float turned, float seconds);
     void lightLamps(float seconds);

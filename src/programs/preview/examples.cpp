@@ -35,6 +35,7 @@
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/lives/free_ulives_pop_up.h"
+#include "game/path/open_gift_pop_up.h"
 #include "game/player/api.h"
 #include "game/player/api_online.h"
 #include "game/player/level_manager.h"
@@ -238,6 +239,14 @@ void showFriends(GameScene& scene) {
     FarmFriendsPopUp::createPopUp(scene, FarmFriendsPopUp::Params());
 }
 
+void openGift(GameScene& scene) {
+    BonusGift gift;
+    gift.coins = 500;
+    gift.unlimitedLivesTime = TimeUtilsMS::minutes(30);
+    gift.boosters[Booster::Start_Super] = 1;
+    OpenGiftPopUp::createPopUp(scene, OpenGiftPopUp::GiftTypeStates::Big, gift);
+}
+
 // Pop-ups that get what they show when they open.
 const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"ChangePlayerNamePopUp",
@@ -254,6 +263,7 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
          LifeLostPopUp::show(scene, {LifeLostPopUp::Mode::OutOfMoves, 4});
      }},
     {"LoseLevelPopUp", loseLevel},
+    {"OpenGiftPopUp", openGift},
     {"HintForStarterBoostersPopUp",
      [](GameScene& scene) {
          HintForStarterBoostersPopUp::createPopUp(scene, Booster::Start_Super);

@@ -127,6 +127,19 @@ TEST_F(WheelTest, ClosingItKeepsTheSpin) {
     EXPECT_FALSE(DailyBonusManager::Instance().canAutoOpenDailyBonusPopUp()) << "once a day";
 }
 
+// All of it between two frames.
+TEST_F(WheelTest, AQuickFlickCountsOnASlowDeviceToo) {
+    change("Ground");
+    DailyBonusPopUp::createPopUp(scene(), DailyBonusPopUp::Params{DailyBonusMode::Simple, 0});
+    auto& wheel = *find<DailyBonusPopUp>()->object().findInChildren<Wheel>();
+    Vec2 middle = pixelOf(wheel.object());
+    press(middle + Vec2{0, 200});
+    engine::input().touch(0, engine::TouchPhase::Moved, middle + Vec2{150, 150});
+    engine::input().touch(0, engine::TouchPhase::Ended, middle + Vec2{150, 150});
+    step(0.1f);
+    EXPECT_TRUE(wheel.isStarted());
+}
+
 TEST_F(WheelTest, ATapOnTheWheelSpinsItToo) {
     change("Ground");
     DailyBonusPopUp::createPopUp(scene(), DailyBonusPopUp::Params{DailyBonusMode::Simple, 0});
