@@ -4,12 +4,14 @@
 #include "game/analytics/first_session.h"
 #include "game/farm/animals/animal_house_lessons.h"
 #include "game/farm/barn/barn_lesson.h"
+#include "game/farm/factory/factory_lessons.h"
 #include "game/farm/fields/field_lessons.h"
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/orders/orders_lesson.h"
 #include "game/farm/story/task_book.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/play_button.h"
+#include "game/social/friends_lesson.h"
 
 #include <algorithm>
 #include <vector>
@@ -31,6 +33,8 @@ const std::vector<Chain>& chains() {
          {FieldLessons::plant, FieldLessons::speedUp, FieldLessons::gather, sellFirstCrop},
          &FirstSessionEvent::FarmBuilder_FinishGrowTutorial},
         {19, {sendFirstOrder}, &FirstSessionEvent::FarmBuilder_OrdersTutorial},
+        {38, {showFriends}},
+        {98, {FactoryLessons::showMill}},
         {114, {AnimalHouseLessons::showCowshed}},
     };
     return all;

@@ -37,9 +37,10 @@ struct Factory {
 
     int boxes() const { return info->boxes.available(record->boxUpgrades); }
     int shelves() const { return info->shelves.available(record->shelfUpgrades); }
+    // Also where something lies that the rules no longer know, since nobody could take it away.
     bool isShelfFree(int shelfId) const {
-        return shelfId >= 0 && shelfId < shelves() &&
-               FactoryPendingActionUtils::getProductIdOnShelf(*record, shelfId) == 0;
+        int there = FactoryPendingActionUtils::getProductIdOnShelf(*record, shelfId);
+        return shelfId >= 0 && shelfId < shelves() && !rules().getProductInfo(there);
     }
 };
 

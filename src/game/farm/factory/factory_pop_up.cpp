@@ -13,6 +13,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/farm/barn/barn_routes.h"
 #include "game/farm/builder_config.h"
+#include "game/farm/factory/factory_lessons.h"
 #include "game/farm/factory/factory_piece_item.h"
 #include "game/farm/factory/factory_product_ingredients.h"
 #include "game/farm/growth/experience_fly_animation.h"
@@ -108,6 +109,8 @@ void FactoryPopUp::onDisable() {
         bind(this, &FactoryPopUp::refreshActiveBox));
 }
 
+void FactoryPopUp::onPopUpFullyVisible() { FactoryLessons::accompany(*this, factory_.id); }
+
 // The manager refuses whatever its time hasn't come for.
 void FactoryPopUp::onUpdate() {
     int id = factory_.id;
@@ -122,10 +125,6 @@ void FactoryPopUp::onUpdate() {
             arrive(boxes_[i - 1]->product(), boxes_[i]->object(), *tween_);
         }
     }
-}
-
-FactoryPieceItem& FactoryPopUp::shelf(int shelfId) const {
-    return *shelves_.at(static_cast<std::size_t>(shelfId));
 }
 
 void FactoryPopUp::showOnShelf(int shelfId) {

@@ -37,13 +37,18 @@ public:
 
     void init(FactoryInfo factory) { factory_ = std::move(factory); }
 
+    FactoryPieceItem& box(int boxId) const { return *boxes_.at(static_cast<std::size_t>(boxId)); }
+    FactoryPieceItem& shelf(int shelfId) const {
+        return *shelves_.at(static_cast<std::size_t>(shelfId));
+    }
+
 private:
     void onStart() override;
     void onEnable() override;
     void onDisable() override;
     void onUpdate() override;
+    void onPopUpFullyVisible() override;
 
-    FactoryPieceItem& shelf(int shelfId) const;
     void showOnShelf(int shelfId); // what was made
 
     void refreshFactory();

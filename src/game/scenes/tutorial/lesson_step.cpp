@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/input/input.h"
 #include "engine/scenes/template.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 #include "framework/storage/key_value.h"
 #include "game/farm/map/product_draggable_icon.h"
@@ -69,6 +70,7 @@ public:
     }
 
     void showDrag(const Object* from, const Object* to) {
+        stepAsideFor(from);
         auto& hand = *tutorial_->object().findInChildren<BuilderTutorialShowDrag>(Search::All);
         if (from && to) {
             if (const auto* icon = from->find<ProductDraggableIcon>()) {
@@ -81,6 +83,23 @@ public:
     }
 
 private:
+    // So that she doesn't stand before what is to be dragged.
+    void stepAsideFor(const Object* thing) {
+        Object& girl = tutorial_->content->girlPrefab.parent->object();
+        const Object& space = *girl.parent();
+        float y = girl.localPosition().y;
+        float aside = 0;
+        if (const auto* widget = thing ? thing->find<Widget>() : nullptr) {
+            Box taken = boxIn(&space, *thing, widget->box());
+            Box hers = girl.find<Widget>()->box();
+            float room = tutorial_->content->object().find<Panel>()->box().right - hers.right;
+            if (taken.top > y + hers.bottom && taken.bottom < y + hers.top) {
+                aside = std::clamp(taken.right - hers.left, 0.0f, std::max(room, 0.0f));
+            }
+        }
+        girl.setLocalPosition({aside, y, girl.localPosition().z});
+    }
+
     Ref<Tutorial> tutorial_;
     std::shared_ptr<bool> isSkipped_ = std::make_shared<bool>(false);
 };

@@ -104,6 +104,16 @@ TEST_F(FactoryManagerTest, LeavesTheProductOnItsShelfWhileTheBarnIsFull) {
     EXPECT_TRUE(mill.moveToBarnFromShelf(Mill, 0));
 }
 
+TEST_F(FactoryManagerTest, WhatTheRulesNoLongerKnowBlocksNoShelf) {
+    constexpr int forgotten = 99;
+    changePlayer([&](Player&) { record().shelfContent = {forgotten, Flour}; });
+    EXPECT_EQ(mill.getFreeShelfId(Mill), 0);
+    makeFlour();
+    clock.pass(60);
+    mill.calculateFinishedProducts();
+    EXPECT_THAT(record().shelfContent, ElementsAre(Flour, Flour));
+}
+
 TEST_F(FactoryManagerTest, CrystalsPayOnlyForWhatStillTakesTime) {
     struct Case {
         double after; // seconds since it began

@@ -1,0 +1,323 @@
+// All that the heroine teaches on the farm, with a finger that does what she says. Whoever has enough of
+// it, or is sent elsewhere in the middle, finds everything as it was.
+#include "game/farm/animals/animal_house_building.h"
+#include "game/farm/animals/animal_house_pop_up.h"
+#include "game/farm/animals/animal_item.h"
+#include "game/farm/animals/animal_speed_up_pop_up.h"
+#include "game/farm/barn/barn_building.h"
+#include "game/farm/barn/barn_pop_up.h"
+#include "game/farm/barn/barn_product_item.h"
+#include "game/farm/barn/barn_sell_item_m_pop_up.h"
+#include "game/farm/builder_manager.h"
+#include "game/farm/builder_tutorials.h"
+#include "game/farm/factory/factory_building.h"
+#include "game/farm/factory/factory_piece_item.h"
+#include "game/farm/factory/factory_pop_up.h"
+#include "game/farm/farm_hub.h"
+#include "game/farm/fields/field_building.h"
+#include "game/farm/fields/field_speed_up_widget.h"
+#include "game/farm/fields/field_start_growing_widget.h"
+#include "game/farm/fields/fields_manager.h"
+#include "game/farm/map/find_building.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/product_draggable_icon.h"
+#include "game/farm/orders/orders_building.h"
+#include "game/farm/orders/orders_manager.h"
+#include "game/farm/orders/orders_one_pointer.h"
+#include "game/farm/orders/orders_pop_up.h"
+#include "game/farm/rules_manager.h"
+#include "game/farm/story/task_book.h"
+#include "game/scenes/tutorial/lesson_step.h"
+#include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/tutorial/tutorial_content.h"
+#include "game/scenes/widgets/candy_button.h"
+#include "game/shops/crystals_manager.h"
+
+#include <fmt/format.h>
+
+namespace game {
+namespace {
+
+constexpr int Corn = 2;
+constexpr int CowFeed = 7;
+constexpr int Milk = 11;
+
+class FarmLessonsTest : public FarmHub {
+public:
+    using Can = bool (FieldBuilding::*)() const;
+
+    Player& player() { return Api::Instance().currentPlayer(); }
+    int inBarn(int product) { return player().builder.barn.getProductQuantity(product); }
+
+    void startLessons(int day, int taskId) {
+        CrystalsManager::Instance().init();
+        BuilderManager::Instance().init();
+        open(day);
+        play(2);
+        before = hubState();
+        SerTask task;
+        task.taskId = taskId;
+        ASSERT_TRUE(BuilderTutorials::startTaskTutorial(task));
+        play(2);
+    }
+
+    // What a lesson changes for as long as it lasts.
+    std::string hubState() {
+        const IsoInput& input = *map().input;
+        const Object& hub = scene().object();
+        auto hidden = std::ranges::count_if(hub.findAllInChildren<Hero3D>(Search::All),
+                                            [](auto* hero) { return hero->isTemporaryHidden(); });
+        auto blocked = std::ranges::count_if(hub.findAllInChildren<GGButton>(),
+                                             [](auto* button) { return !button->isEnabled(); });
+        return fmt::format(
+            "zoom {:.2f}; no drag {}, zoom {}, tap {}; {} people hidden; {} buttons blocked; "
+            "no level up {}; no new orders {}; free speed-up {}; only wheat {}",
+            input.nextZoomLevel(), input.ignoreDrag, input.ignoreZoom,
+            static_cast<bool>(input.tutorialAllowClick), hidden, blocked, map().noLevelUp,
+            OrdersManager::Instance().tutorialNoNewOrders, FieldSpeedUpWidget::tutorialMode,
+            FieldStartGrowingWidget::hideLockedItems);
+    }
+    void expectAFreeFarm() {
+        play(3);
+        while (PopUp* open = find<PopUp>()) {
+            open->hideInitiated();
+        }
+        play(3);
+        EXPECT_FALSE(find<Tutorial>());
+        EXPECT_EQ(hubState(), before);
+        const BarnProduct& wheat =
+            *RulesManager::Instance().rules().getProductInfo(BarnProductId::Wheat);
+        if (FieldsManager::Instance().startGrowing(0, wheat) == FieldStartGrowResult::Success) {
+            play(4);
+            EXPECT_FALSE(fields(&FieldBuilding::canSpeedUp).empty())
+                << "wheat takes its time again";
+        }
+    }
+
+    std::vector<FieldBuilding*> fields(Can can) {
+        std::vector<FieldBuilding*> found;
+        for (const Ref<BuildingBase>& building : map().renderedBuildings()) {
+            auto* field = dynamic_cast<FieldBuilding*>(building.get());
+            if (field && (field->*can)()) {
+                found.push_back(field);
+            }
+        }
+        return found;
+    }
+    // In the window, as the map's own camera sees it.
+    Vec2 placeOf(const BuildingBase& building) {
+        return map().input->object().find<Camera>()->worldToScreen(
+            building.object().worldPosition());
+    }
+    void tap(const BuildingBase& building) {
+        click(placeOf(building));
+        play(1);
+    }
+    template <class T> void tapBuilding() { tap(*findBuilding<T>(map())); }
+    template <class T> Object& part(const Object& of) { return of.findInChildren<T>()->object(); }
+
+    // What the first of them offers, over all of them.
+    void workOn(Can can) {
+        std::vector<FieldBuilding*> all = fields(can);
+        ASSERT_FALSE(all.empty());
+        tap(*all.front());
+        press(pixelOf(part<ProductDraggableIcon>(map().activeBuildingUI()->object())));
+        Vec2 last;
+        for (FieldBuilding* field : all) {
+            last = placeOf(*field);
+            drag(last);
+            step();
+        }
+        release(last);
+        play(2);
+    }
+    void pull(const Object& thing, const Object& onto) {
+        Vec2 from = pixelOf(thing);
+        Vec2 to = pixelOf(onto);
+        press(from);
+        for (float way : {0.1f, 0.5f, 1.0f, 1.0f}) {
+            drag(from + (to - from) * way);
+        }
+        release(to);
+        play(1);
+    }
+
+    std::string before;
+};
+
+// A chain of lessons, and what the finger does at each.
+struct Chain {
+    std::string name;
+    int taskId;
+    int day;
+    int farmLevel;
+    std::vector<ProductQuantity> inBarn = {};
+    std::vector<void (*)(FarmLessonsTest&)> steps;
+};
+
+const Chain Fields{.name = "Fields",
+                   .taskId = 9,
+                   .day = 3,
+                   .farmLevel = 1,
+                   .steps = {[](FarmLessonsTest& t) {
+                                 std::size_t land =
+                                     t.fields(&FieldBuilding::canStartGrowing).size();
+                                 t.workOn(&FieldBuilding::canStartGrowing);
+                                 EXPECT_EQ(t.fields(&FieldBuilding::canSpeedUp).size(), land);
+                             },
+                             [](FarmLessonsTest& t) {
+                                 int crystals = t.player().crystals;
+                                 t.tap(*t.fields(&FieldBuilding::canSpeedUp).front());
+                                 t.click(t.part<CandyButton>(t.map().activeBuildingUI()->object()));
+                                 t.play(3);
+                                 EXPECT_TRUE(t.fields(&FieldBuilding::canSpeedUp).empty());
+                                 EXPECT_EQ(t.player().crystals, crystals) << "this time it's free";
+                             },
+                             [](FarmLessonsTest& t) {
+                                 auto land =
+                                     static_cast<int>(t.fields(&FieldBuilding::canGather).size());
+                                 t.workOn(&FieldBuilding::canGather);
+                                 EXPECT_EQ(t.inBarn(BarnProductId::Wheat), land);
+                             },
+                             [](FarmLessonsTest& t) { t.tapBuilding<BarnBuilding>(); },
+                             [](FarmLessonsTest& t) {
+                                 t.click(t.part<BarnProductItem>(t.shown<BarnPopUp>().object()));
+                                 t.play(1);
+                             },
+                             [](FarmLessonsTest& t) {
+                                 int crystals = t.player().crystals;
+                                 t.click(*findButton(t.shown<BarnSellItemMPopUp>(), "sell"));
+                                 t.play(2);
+                                 EXPECT_GT(t.player().crystals, crystals);
+                                 EXPECT_FALSE(t.find<BarnPopUp>());
+                             }}};
+
+const Chain Orders{
+    .name = "Orders",
+    .taskId = 19,
+    .day = 10,
+    .farmLevel = 20,
+    .inBarn = {{BarnProductId::Wheat, 20}},
+    .steps = {[](FarmLessonsTest& t) { t.tapBuilding<OrdersBuilding>(); },
+              [](FarmLessonsTest& t) {
+                  auto& board = t.shown<OrdersPopUp>();
+                  EXPECT_FALSE(findButton(board, "send")) << "the player chooses an order himself";
+                  t.click(board.object().findInChildren<OrdersOnePointer>()->button().object());
+                  t.play(1);
+              },
+              [](FarmLessonsTest& t) {
+                  t.click(*findButton(t.shown<OrdersPopUp>(), "send"));
+                  t.play(2);
+                  EXPECT_TRUE(OrdersManager::Instance().getCarReward());
+              }}};
+
+const Chain Mill{.name = "Mill",
+                 .taskId = 98,
+                 .day = 20,
+                 .farmLevel = 20,
+                 .inBarn = {{BarnProductId::Wheat, 2}, {Corn, 1}},
+                 .steps = {[](FarmLessonsTest& t) { t.tapBuilding<FactoryBuilding>(); },
+                           [](FarmLessonsTest& t) {
+                               auto& mill = t.shown<FactoryPopUp>();
+                               t.pull(t.part<ProductDraggableIcon>(mill.object()),
+                                      mill.box(0).object());
+                           },
+                           [](FarmLessonsTest& t) {
+                               t.click(*findButton(t.shown<FactoryPopUp>(), "speedUp"));
+                               t.play(1);
+                           },
+                           [](FarmLessonsTest& t) {
+                               t.click(t.shown<FactoryPopUp>().shelf(0).object());
+                               t.play(1);
+                               EXPECT_EQ(t.inBarn(CowFeed), 2);
+                           }}};
+
+void feedFirstCow(FarmLessonsTest& t) {
+    const Object& shed = t.shown<AnimalHousePopUp>().object();
+    t.pull(t.part<ProductDraggableIcon>(shed), t.part<AnimalItem>(shed));
+}
+
+const Chain Cowshed{.name = "Cowshed",
+                    .taskId = 114,
+                    .day = 20,
+                    .farmLevel = 20,
+                    .inBarn = {{CowFeed, 5}},
+                    .steps = {[](FarmLessonsTest& t) { t.tapBuilding<AnimalHouseBuilding>(); },
+                              feedFirstCow,
+                              [](FarmLessonsTest& t) {
+                                  const Object& shed = t.shown<AnimalHousePopUp>().object();
+                                  t.click(t.part<AnimalItem>(shed));
+                                  t.play(1);
+                                  t.click(t.part<CandyButton>(t.part<AnimalSpeedUpPopUp>(shed)));
+                                  t.play(1);
+                                  EXPECT_EQ(t.inBarn(Milk), 1);
+                                  feedFirstCow(t); // and this time he waits
+                                  t.clock.pass(24 * 3600);
+                                  t.play(2);
+                              },
+                              [](FarmLessonsTest& t) {
+                                  t.click(t.part<AnimalItem>(t.shown<AnimalHousePopUp>().object()));
+                                  t.play(1);
+                                  EXPECT_EQ(t.inBarn(Milk), 2);
+                              }}};
+
+struct Way {
+    const Chain& chain;
+    std::size_t steps; // that he follows
+    enum class End { Success, Skipped, HubGoes } end;
+};
+
+void PrintTo(const Way& way, std::ostream* out) { *out << way.chain.name; }
+
+std::vector<Way> allWays() {
+    std::vector<Way> ways;
+    for (const Chain* chain : {&Fields, &Orders, &Mill, &Cowshed}) {
+        for (std::size_t steps = 0; steps < chain->steps.size(); ++steps) {
+            ways.push_back({*chain, steps, Way::End::Skipped});
+            ways.push_back({*chain, steps, Way::End::HubGoes});
+        }
+        ways.push_back({*chain, chain->steps.size(), Way::End::Success});
+    }
+    return ways;
+}
+
+class EachFarmLesson : public FarmLessonsTest, public testing::WithParamInterface<Way> {};
+
+TEST_P(EachFarmLesson, LeavesEverythingAsItWas) {
+    const auto& [chain, steps, end] = GetParam();
+    player().crystals = 500;
+    player().builder.farmLevel = chain.farmLevel;
+    for (const ProductQuantity& stored : chain.inBarn) {
+        player().builder.barn.addProduct(stored.productId, stored.quantity);
+    }
+    startLessons(chain.day, chain.taskId);
+    for (std::size_t i = 0; i < steps; ++i) {
+        ASSERT_TRUE(find<Tutorial>()) << "at step " << i;
+        chain.steps[i](*this);
+    }
+    if (end == Way::End::Success) {
+        EXPECT_FALSE(find<Tutorial>());
+    } else {
+        ASSERT_TRUE(find<Tutorial>());
+    }
+    if (end == Way::End::Skipped) {
+        click(find<TutorialContent>()->skipButton()->object());
+    } else if (end == Way::End::HubGoes) {
+        change("Ground");
+        play(1);
+        EXPECT_FALSE(find<Tutorial>());
+        open(chain.day);
+        play(2);
+    }
+    expectAFreeFarm();
+}
+
+std::string nameOf(const testing::TestParamInfo<Way>& way) {
+    constexpr const char* ends[]{"FollowedToItsEnd", "SkippedAfter", "HubGoesAfter"};
+    return fmt::format("{}{}{}", way.param.chain.name, ends[static_cast<int>(way.param.end)],
+                       way.param.steps);
+}
+INSTANTIATE_TEST_SUITE_P(All, EachFarmLesson, testing::ValuesIn(allWays()), nameOf);
+
+} // namespace
+} // namespace game
