@@ -1,6 +1,5 @@
 #include "game/devtools/player/pressing_player.h"
 
-#include "engine/drawing/camera.h"
 #include "engine/drawing/screen.h"
 #include "engine/frame/clock.h"
 #include "engine/input/input.h"
@@ -11,12 +10,10 @@
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/mouse_input.h"
 #include "game/boosters/booster_button.h"
+#include "game/devtools/player/farm_chores.h"
 #include "game/devtools/player/screen_text.h"
 #include "game/devtools/solver/generic_solver_function.h"
 #include "game/devtools/solver/solver_algorithm.h"
-#include "game/farm/fields/field_building.h"
-#include "game/farm/map/product_draggable_icon.h"
-#include "game/farm/map/world_renderer.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/gg_button.h"
@@ -40,18 +37,13 @@ constexpr std::pair<std::string_view, float> Worths[]{
     {"cover", 20},   {"giveUp", 16}, {"close", 15},   {"reject", 0},  {"terms", 0},
     {"privacy", 0},  {"finish", 10}, {"price", 0},    {"promo", 0},   {"bomb", 0},
     {"stripes", 0},  {"color", 0},   {"gear", 0.5f},  {"plus", 0},    {"cog", 0.5f},
-    {"quit", 0},     {"spin", 30},   {"take", 50},
+    {"quit", 0},     {"spin", 30},   {"take", 50},    {"sell", 50},   {"speedUp", 0},
 };
 
 // Somebody who is curious presses everything else.
 bool erasesProgress(const GGButton& button) {
     return button.object().findInParents<PopUp>() && button.object().name() == "yes" &&
            button.object().findInParents<PopUp>()->object().name().starts_with("ResetProgress");
-}
-
-Vec2 pixelOf(const Object& object, Vec3 place) {
-    const Camera* camera = Camera::ofLayer(object.layer());
-    return camera ? camera->worldToScreen(place) : Vec2{-1, -1};
 }
 
 } // namespace
@@ -120,7 +112,10 @@ void PressingPlayer::decide() {
             }
         }
     }
-    if (isFarmer && !Object::findAnywhere<PopUp>() && farm()) {
+    if (std::optional<FingerMove> chore = isFarmer ? nextFarmChore() : std::nullopt) {
+        ++memory->tried[chore->deed];
+        note(std::move(chore->deed));
+        press(chore->from, std::move(chore->way));
         return;
     }
     auto best =
@@ -254,65 +249,6 @@ std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
         }
     }
     return found;
-}
-
-// Harvests all that is ripe, then plants all that is empty: he taps a field, and pulls what it offers over
-// all others like it.
-bool PressingPlayer::farm() {
-    auto* map = Object::findAnywhere<WorldRenderer>();
-    if (!map || !map->isDrawn() || GameScene::activeScene()->isBusy()) {
-        return false;
-    }
-    std::vector<FieldBuilding*> ripe;
-    std::vector<FieldBuilding*> empty;
-    for (const Ref<BuildingBase>& building : map->renderedBuildings()) {
-        auto* field = dynamic_cast<FieldBuilding*>(building.get());
-        if (field && field->object().isActive()) {
-            (field->canGather() ? ripe : empty).push_back(field);
-        }
-    }
-    std::erase_if(empty, [](const FieldBuilding* field) { return !field->canStartGrowing(); });
-    std::vector<FieldBuilding*>& fields = ripe.empty() ? empty : ripe;
-    if (fields.empty()) {
-        return false;
-    }
-    auto pixel = [](const Component& seen) {
-        return pixelOf(seen.object(), seen.object().worldPosition());
-    };
-    BuildingUI* offer = map->activeBuildingUI();
-    if (!offer) {
-        return lookAt(*fields.front());
-    }
-    auto* thing = offer->object().findInChildren<ProductDraggableIcon>();
-    if (!thing || touchedObject(pixel(*thing)) != &thing->object()) {
-        return false;
-    }
-    std::vector<Vec2> way;
-    for (const FieldBuilding* field : fields) {
-        if (field == map->activeBuilding()) {
-            way.insert(way.begin(), pixel(*field));
-        } else {
-            way.push_back(pixel(*field));
-        }
-    }
-    note(fmt::format("pulls something over {} fields", fields.size()));
-    press(pixel(*thing), std::move(way));
-    return true;
-}
-
-// Taps it, or first pulls the map until nothing lies over it.
-bool PressingPlayer::lookAt(const FieldBuilding& field) {
-    Vec2 place = pixelOf(field.object(), field.object().worldPosition());
-    Vec2 middle = screen().size * 0.5f;
-    Vec2 way = middle - place;
-    if (way.length() < screen().size.y / 4) {
-        note(fmt::format("taps field {}", field.id));
-        press(place, {place});
-    } else {
-        note(fmt::format("looks for field {}", field.id));
-        press(middle, {middle + way * std::min(1.0f, screen().size.y / 3 / way.length())});
-    }
-    return true;
 }
 
 bool PressingPlayer::swipe() {

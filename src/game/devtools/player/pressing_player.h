@@ -13,8 +13,6 @@
 
 namespace game {
 
-class FieldBuilding;
-
 // Plays the game with a finger alone, like somebody who has never seen it: it presses what can be
 // pressed, and swipes where the solver would. Whatever it does goes through the real hit test, so it
 // gets stuck where a player would.
@@ -25,7 +23,7 @@ public:
     // Presses each button that he meets at least once, wherever it leads, and looks what it does.
     bool isCurious = false;
     bool wantsToLose = false;
-    bool isFarmer = false;           // looks after his fields before he plays on
+    bool isFarmer = false;           // looks after his farm before he plays on
     std::vector<std::string> wishes; // what he rather presses than anything else, with its screen
     std::function<std::string()> outside; // what he would notice besides the screen
 
@@ -33,7 +31,8 @@ public:
     struct Memory {
         int presses = 0;
         std::vector<std::string> diary; // the last ones
-        // Each button with its screen: how often he has pressed it, and what was wrong with it.
+        // Each button with its screen, and each chore of a farmer: how often he has tried it, and what
+        // was wrong with the button.
         std::map<std::string, int> tried;
         std::map<std::string, std::string> faults;
     };
@@ -60,8 +59,6 @@ private:
     const Choice* untried(const std::vector<Choice>& possible) const;
     void lookForCovered();
     bool swipe();
-    bool farm();
-    bool lookAt(const FieldBuilding& field);
     std::vector<Choice> choices() const;
     static std::string nameOf(const GGButton& button);
     static std::string describe(const GGButton& button);
