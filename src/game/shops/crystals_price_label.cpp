@@ -18,6 +18,7 @@ void CrystalsPriceLabel::setPrice(int price) {
     if (lastPrice_ != price) {
         setText(NumbersFormat::formatLongNumber(price));
         lastPrice_ = price;
+        iconCrystal_->object().setActive(true);
     }
 }
 
@@ -25,6 +26,7 @@ void CrystalsPriceLabel::setText(std::string text) {
     lastPrice_.reset();
     labelCrystal_->setText(std::move(text));
     alignCrystalIcon();
+    iconCrystal_->object().setActive(false);
 }
 
 void CrystalsPriceLabel::alignCrystalIcon() {

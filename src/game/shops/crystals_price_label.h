@@ -15,7 +15,7 @@ public:
     static void describe(ComponentClass& c);
 
     void setPrice(int price);
-    void setText(std::string text);
+    void setText(std::string text); // in place of a price, such as "Free"
 
 private:
     void onStart() override { alignCrystalIcon(); }

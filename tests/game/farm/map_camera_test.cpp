@@ -107,6 +107,28 @@ TEST_F(MapCameraTest, ZoomComesToRestSoon) {
     EXPECT_EQ(camera.zoomLevel(), 0.6f);
 }
 
+TEST_F(MapCameraTest, ComesNearerForWhatLiesAtTheLandsLowerEdge) {
+    constexpr float lowest = -0.5f;
+    auto isSeen = [&](float y) {
+        return y > camera.getCameraPosition().y + (lowest - 0.05f) * camera.getCameraZoom();
+    };
+    camera.setZoomLevel(1, false);
+    camera.setCameraPosition({0, -100}, false);
+    float edge = camera.getCameraPosition().y - 0.8f * camera.getCameraZoom();
+    EXPECT_FALSE(isSeen(edge));
+    Box field{-1, edge, 1, edge + 1};
+    EXPECT_TRUE(camera.showAbove(field, lowest));
+    pass(8);
+    EXPECT_TRUE(isSeen(edge));
+    EXPECT_LT(camera.zoomLevel(), 0.9f);
+
+    Vec2 before = camera.getCameraPosition();
+    EXPECT_TRUE(camera.showAbove(field, lowest));
+    pass(8);
+    EXPECT_LT(distance(camera.getCameraPosition(), before), 0.2f) << "it is seen already";
+    EXPECT_FALSE(camera.showAbove({-100, -100, 100, 100}, lowest));
+}
+
 TEST_F(MapCameraTest, GoesBackAfterAScene) {
     camera.setZoomLevel(0.7f, false);
     camera.setTemporaryZoomLevel(0.2f);

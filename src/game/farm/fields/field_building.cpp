@@ -87,15 +87,25 @@ bool FieldBuilding::onClick() {
     return true;
 }
 
-// What it offers covers the lower quarter of the screen.
+Box FieldBuilding::land() const {
+    float size = parent->size.x;
+    return Box::around(parent->screenPosition().xy(), {1.5f * size, size});
+}
+
+// With all other open fields, which one swipe can then reach. What it offers covers the lower quarter of
+// the screen.
 void FieldBuilding::comeIntoSight() {
-    constexpr float covered = 0.54f; // from the middle of the screen to its lower edge
+    constexpr float lowest = -0.54f;
+    Box all = land();
+    for (const Ref<BuildingBase>& building : worldRenderer().renderedBuildings()) {
+        auto* field = dynamic_cast<FieldBuilding*>(building.get());
+        if (field && field->state_ && field->state_->isUnlocked) {
+            all = all.joinedWith(field->land());
+        }
+    }
     IsoInput& view = *worldRenderer().input;
-    Vec2 seen = view.getCameraPosition();
-    float highest =
-        parent->screenPosition().y + covered * view.getCameraZoom() - parent->size.x / 2;
-    if (seen.y > highest) {
-        view.setCameraPosition({seen.x, highest}, true);
+    if (!view.showAbove(all, lowest)) {
+        view.showAbove(land(), lowest);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/box.h"
 #include "game/farm/fields/field_state.h"
 #include "game/farm/map/building_base.h"
 
@@ -24,6 +25,7 @@ public:
 
 private:
     void onInit() override;
+    Box land() const; // that it takes on the map's screen
     void comeIntoSight();
     void onChange();
     void onEvent(const FieldEvent& event);

@@ -29,6 +29,8 @@ void FieldDragWidget::show() {
     scrollView_->signalOnDropped.AddListener(bind(this, &FieldDragWidget::onDragEnded));
     scrollView_->signalOnCancelled.AddListener(bind(this, &FieldDragWidget::onDragEnded));
     scrollView_->initItems(items());
+    constexpr int edges = 44;
+    widget->setSize(std::min(widget->width(), scrollView_->iconsWidth() + edges), widget->height());
     defaultShowAnimation();
 }
 
@@ -81,14 +83,26 @@ void FieldDragWidget::work(Vec2 pixel, const Item& item) {
     }
 }
 
-// It moves while the thing is within a fifth of the screen from an edge, faster towards it.
+// It moves while the thing is within a fifth of the screen from an edge, faster towards it. But it stays
+// where nothing is left to do on that side, or it would carry the last fields away from the finger.
 void FieldDragWidget::moveCamera(Vec2 pixel) const {
-    auto speed = [](float place, float size) {
+    Box left{pixel.x, pixel.y, pixel.x, pixel.y}; // to be done, from the finger on
+    for (const Ref<BuildingBase>& building : worldRenderer->renderedBuildings()) {
+        const auto* field = dynamic_cast<const FieldBuilding*>(building.get());
+        if (field && isFieldSuitableForAction(*field)) {
+            const Object& seen = field->object();
+            Vec2 place = Camera::ofLayer(seen.layer())->worldToScreen(seen.worldPosition());
+            left = left.joinedWith({place.x, place.y, place.x, place.y});
+        }
+    }
+    auto speed = [](float place, float size, float least, float most) {
         float share = std::clamp(place / size - 0.5f, -0.5f, 0.5f);
-        return std::abs(share) < 0.3f ? 0 : share * 2;
+        bool isNeeded = share < 0 ? least < place : most > place;
+        return std::abs(share) < 0.3f || !isNeeded ? 0 : share * 2;
     };
     Vec2 size = screen().safeArea.size();
-    worldRenderer->input->moveCameraInDirection({speed(pixel.x, size.x), speed(pixel.y, size.y)});
+    worldRenderer->input->moveCameraInDirection({speed(pixel.x, size.x, left.left, left.right),
+                                                 speed(pixel.y, size.y, left.bottom, left.top)});
 }
 
 void FieldDragWidget::onDragEnded(ProductDraggableIcon&) {

@@ -37,6 +37,10 @@ void DraggableIconsScrollView::initItems(const std::vector<ProductDraggableIcon:
     scrollView_->resetPosition();
 }
 
+int DraggableIconsScrollView::iconsWidth() const {
+    return static_cast<int>(grid_->cellWidth * static_cast<float>(icons_.size()));
+}
+
 const Object& DraggableIconsScrollView::carried() const { return carried_->object(); }
 
 bool DraggableIconsScrollView::take(ProductDraggableIcon& icon) {

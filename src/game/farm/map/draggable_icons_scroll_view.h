@@ -16,6 +16,7 @@ public:
 
     void initItems(const std::vector<ProductDraggableIcon::Item>& items);
     const std::vector<Ref<ProductDraggableIcon>>& icons() const { return icons_; }
+    int iconsWidth() const; // of all of them side by side
 
     Signal<ProductDraggableIcon&> signalOnTouch;
     Signal<ProductDraggableIcon&> signalOnDragged; // each frame, also while the finger rests

@@ -30,7 +30,7 @@ Vec2 MapCamera::fixPosition(Vec2 position, bool allowsOvershoot) const {
 
 void MapCamera::setCameraPosition(Vec2 position, bool animate, CallbackVoid callback) {
     if (!hasBorders_) {
-        position_ = next_ = position;
+        position_ = next_ = aim_ = position;
         if (callback) {
             callback();
         }
@@ -48,7 +48,33 @@ void MapCamera::setCameraPosition(Vec2 position, bool animate, CallbackVoid call
     }
 }
 
+bool MapCamera::showAbove(const Box& land, float lowest) {
+    constexpr float side = 0.6f; // further out, a finger that carries something moves the view
+    constexpr float highest = 0.6f;
+    constexpr float step = 0.05f;
+    for (float level = temporaryZoomLevel_.value_or(nextZoomLevel_); level >= 0; level -= step) {
+        Vec2 seen = half(sizeAt(level));
+        // From where all of it can be seen.
+        Box places{land.right - side * seen.x, land.top - highest * seen.y,
+                   land.left + side * seen.x, land.bottom - lowest * seen.y};
+        if (places.left > places.right || places.bottom > places.top) {
+            return false;
+        }
+        Vec2 middle{std::clamp(position_.x, places.left, places.right),
+                    std::clamp(position_.y, places.bottom, places.top)};
+        if (distance(borders_.fixPosition(middle, seen, 0), middle) < Arrived) {
+            if (level < nextZoomLevel_ && !temporaryZoomLevel_) {
+                setZoomLevel(level, true);
+            }
+            setCameraPosition(middle, true);
+            return true;
+        }
+    }
+    return false;
+}
+
 void MapCamera::moveTo(Vec2 position, bool animate) {
+    aim_ = position;
     next_ = fixPosition(position, false);
     if (!animate) {
         position_ = fixPosition(position, true);
@@ -77,9 +103,9 @@ void MapCamera::setDay(int day) {
 
 void MapCamera::applyZoomLevel(float level) {
     zoomLevel_ = overZoomed(level);
-    size_ = nearest_ + zoomLevel_ * (widest_ - nearest_);
+    size_ = sizeAt(zoomLevel_);
     if (hasBorders_) {
-        next_ = fixPosition(next_, false);
+        next_ = fixPosition(aim_, false);
     }
 }
 
@@ -129,12 +155,16 @@ void MapCamera::animateZoom(float seconds) {
 }
 
 void MapCamera::animatePosition(float seconds) {
+    constexpr float stillZooming = 0.01f;
     if (distance(position_, next_) < Arrived) {
-        next_ = position_;
+        if (std::abs(temporaryZoomLevel_.value_or(nextZoomLevel_) - zoomLevel_) < stillZooming) {
+            next_ = aim_ = position_;
+            arrive();
+            return;
+        }
         arrive();
-        return;
     }
-    next_ = hasBorders_ ? fixPosition(next_, false) : next_;
+    next_ = hasBorders_ ? fixPosition(aim_, false) : aim_;
     position_ = followSmoothly(position_, next_, velocity_, CameraTime, seconds);
 }
 

@@ -40,6 +40,10 @@ public:
     // The borders keep it over the land. The callback comes once, when it has arrived or when another
     // place was asked for. Until the borders are known, this is where it will begin.
     void setCameraPosition(Vec2 position, bool animate, CallbackVoid callback = {});
+    // Moves as little as it must until the land can be seen above `lowest`: from the middle of the view,
+    // in shares of its half height. Near the border it comes nearer for that. False when the land is too
+    // large to be seen at once.
+    bool showAbove(const Box& land, float lowest);
     // Lets a released view glide on.
     void fling(Vec2 distance);
     void setBorders(std::vector<SerCameraBorderInfo> borders) {
@@ -66,7 +70,9 @@ private:
 
     static float overZoomed(float level);
     void applyZoomLevel(float level);
-    Vec2 half() const { return {size_ * screen_.x / screen_.y, size_}; }
+    float sizeAt(float level) const { return nearest_ + level * (widest_ - nearest_); }
+    Vec2 half(float size) const { return {size * screen_.x / screen_.y, size}; }
+    Vec2 half() const { return half(size_); }
     Vec2 fixPosition(Vec2 position, bool allowsOvershoot) const;
     void moveTo(Vec2 position, bool animate);
     void arrive();
@@ -78,6 +84,7 @@ private:
 
     Vec2 position_;
     Vec2 next_;
+    Vec2 aim_; // what was asked for; while the view comes nearer, the borders let `next_` follow
     Vec2 velocity_;
     CallbackVoid callback_;
 

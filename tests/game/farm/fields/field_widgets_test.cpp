@@ -111,6 +111,25 @@ TEST_F(FieldWidgetsTest, TheFirstFieldMustBeTheSelectedOne) {
     EXPECT_THAT(planted(), ElementsAre(0, 0, 0, 0, wheat, 0, 0, 0, 0));
 }
 
+TEST_F(FieldWidgetsTest, TheViewComesAlongOnlyWhileSomethingIsLeftToDoThere) {
+    openFarm();
+    tapField(4);
+    press(pixelOf(icon()));
+    drag(pixelOfField(4));
+    auto movesAtLeftEdge = [this] {
+        Vec2 before = map().input->getCameraPosition();
+        drag({5, screen().size.y / 2});
+        play(0.3f);
+        return distance(map().input->getCameraPosition(), before) > 0.1f;
+    };
+    EXPECT_TRUE(movesAtLeftEdge());
+    for (int id = 0; id < total; ++id) {
+        drag(pixelOfField(id));
+    }
+    ASSERT_THAT(planted(), Each(wheat));
+    EXPECT_FALSE(movesAtLeftEdge());
+}
+
 TEST_F(FieldWidgetsTest, AFullBarnEndsTheHarvestAndTheMapIsFreeAgain) {
     openFarm(wheat);
     player().builder.barn.addProduct(wheat, 28);
