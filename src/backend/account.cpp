@@ -4,8 +4,6 @@
 #include "engine/values/log.h"
 #include "game/player/shortened.h"
 
-#include <fmt/format.h>
-
 namespace backend {
 
 namespace {
@@ -21,25 +19,6 @@ Player readRecord(const std::string& playerId, const std::string& text) {
         engine::logFailure(failure);
     }
     throw BrokenRecord("The record of " + shortened(playerId) + " is damaged");
-}
-
-std::optional<Account> find(Database& database, const char* column, const std::string& value) {
-    std::vector<Database::Row> rows =
-        database.run(fmt::format("SELECT player, record, answers, last_answer, login, bonus_day, "
-                                 "reset_time, reset_lead FROM accounts WHERE {} = ?",
-                                 column),
-                     {value});
-    if (rows.empty()) {
-        return std::nullopt;
-    }
-    const Database::Row& row = rows.front();
-    return Account{.player = readRecord(row.text(0), row.text(1)),
-                   .answers = row.number(2),
-                   .lastAnswer = row.number(3),
-                   .login = row.number(4),
-                   .bonusDay = row.number(5),
-                   .resetTime = row.number(6),
-                   .resetClockLead = row.number(7)};
 }
 
 } // namespace
@@ -60,18 +39,38 @@ Account Account::create(Database& database, const std::string& device, std::int6
 }
 
 void Account::storeNew(Database& database, const std::string& device, std::int64_t now) const {
-    database.run("DELETE FROM accounts WHERE device = ?", {device});
-    database.run("INSERT INTO accounts (player, device, created) VALUES (?, ?, ?)",
-                 {player.playerId, device, now});
+    database.run(
+        "DELETE FROM accounts WHERE player = ? OR player = (SELECT player FROM devices WHERE "
+        "device = ?)",
+        {player.playerId, device});
+    database.run("INSERT INTO accounts (player, created) VALUES (?, ?)", {player.playerId, now});
+    database.run("INSERT OR REPLACE INTO devices (device, player) VALUES (?, ?)",
+                 {device, player.playerId});
     store(database);
 }
 
 std::optional<Account> Account::ofDevice(Database& database, const std::string& device) {
-    return find(database, "device", device);
+    std::vector<Database::Row> rows =
+        database.run("SELECT player FROM devices WHERE device = ?", {device});
+    return rows.empty() ? std::nullopt : ofPlayer(database, rows.front().text(0));
 }
 
 std::optional<Account> Account::ofPlayer(Database& database, const std::string& playerId) {
-    return find(database, "player", playerId);
+    std::vector<Database::Row> rows = database.run(
+        "SELECT record, answers, last_answer, login, bonus_day, reset_time, reset_lead "
+        "FROM accounts WHERE player = ?",
+        {playerId});
+    if (rows.empty()) {
+        return std::nullopt;
+    }
+    const Database::Row& row = rows.front();
+    return Account{.player = readRecord(playerId, row.text(0)),
+                   .answers = row.number(1),
+                   .lastAnswer = row.number(2),
+                   .login = row.number(3),
+                   .bonusDay = row.number(4),
+                   .resetTime = row.number(5),
+                   .resetClockLead = row.number(6)};
 }
 
 void Account::store(Database& database) const {

@@ -130,9 +130,9 @@ void addPlayer(JSONObject& reply, Database& database, Account& account, std::int
 } // namespace
 
 Backend::Backend(Database& database, const PendingActionKinds& actions, std::string deviceIdKey,
-                 News news, LostPlayers lostPlayers)
+                 News news, LostPlayers lostPlayers, WhoseToken whoseToken)
     : database_(database), actions_(actions), deviceIdKey_(std::move(deviceIdKey)),
-      news_(std::move(news)), lostPlayers_(lostPlayers) {
+      news_(std::move(news)), lostPlayers_(lostPlayers), whoseToken_(std::move(whoseToken)) {
     bringUpToDate(database_);
 }
 
@@ -156,6 +156,12 @@ JSONObject Backend::reply(std::string_view path, const JSONObject& body, std::in
     }
     if (path.ends_with("/auth/")) {
         return logIn(body, now);
+    }
+    if (path.ends_with("/auth-soft-merge/")) {
+        return mergeProfiles(body, std::nullopt);
+    }
+    if (path.ends_with("/auth-hard-merge/")) {
+        return mergeProfiles(body, body.getString("preferId").value_or(""));
     }
     if (path.ends_with("/planPush/") || path.ends_with("/cancelPush/")) {
         return authorised(body, "validationToken") ? success() : refusal(); // there is no phone
@@ -191,14 +197,39 @@ JSONObject Backend::reply(std::string_view path, const JSONObject& body, std::in
     return answer;
 }
 
-JSONObject Backend::logIn(const JSONObject& body, std::int64_t now) {
+OptionalText Backend::provenDevice(const JSONObject& body) const {
     JSONObject auth = body.getObject("auth").value_or(JSONObject());
     JSONObject device = auth.getObject("idDevice").value_or(JSONObject());
     std::string id = device.getString("user").value_or("");
     if (id.empty() || device.getString("token") != Crypto::hash64(id + deviceIdKey_)) {
+        return std::nullopt;
+    }
+    return Crypto::hash64(id);
+}
+
+JSONObject Backend::mergeProfiles(const JSONObject& body, const OptionalText& preferId) {
+    JSONObject auth = body.getObject("auth").value_or(JSONObject());
+    OptionalText device = provenDevice(body);
+    OptionalText service =
+        provenService(auth.getObject("idService").value_or(JSONObject()), whoseToken_);
+    std::optional<Account> account =
+        device && service ? Account::ofDevice(database_, *device) : std::nullopt;
+    std::optional<JSONObject> data =
+        account ? backend::mergeProfiles(database_, *account, *service, preferId) : std::nullopt;
+    if (!data) {
         return refusal();
     }
-    std::string stored = Crypto::hash64(id);
+    JSONObject answer = success();
+    answer.set("data", *data);
+    return answer;
+}
+
+JSONObject Backend::logIn(const JSONObject& body, std::int64_t now) {
+    OptionalText device = provenDevice(body);
+    if (!device) {
+        return refusal();
+    }
+    const std::string& stored = *device;
     FoundPlayer found = findPlayer(database_, stored, body);
     if (found.isLost) {
         JSONObject record = body.getObject("player").value_or(JSONObject());
@@ -228,7 +259,9 @@ JSONObject Backend::logIn(const JSONObject& body, std::int64_t now) {
         }
         account = Account::create(database_, stored, now);
     }
-    takeChanges(database_, *account, actions_, body, now);
+    if (isMeant(*account, body)) {
+        takeChanges(database_, *account, actions_, body, now);
+    }
     engine::logInfo("[SERVER] login of " + shortened(account->player.playerId));
     ++account->player.launch;
     account->player.previousLaunch = std::exchange(account->login, now);

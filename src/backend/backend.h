@@ -3,6 +3,7 @@
 #include "backend/account.h"
 #include "backend/database.h"
 #include "backend/lost_players.h"
+#include "backend/profiles.h"
 
 #include <functional>
 #include <optional>
@@ -20,10 +21,11 @@ namespace backend {
 class Backend {
 public:
     // `news` is asked at each login for the JSON object with "promo", "pricelist" and
-    // "backendEvents".
+    // "backendEvents". Without `whoseToken` there is no social network, and no two players are merged.
     using News = std::function<std::string()>;
     Backend(Database& database, const PendingActionKinds& actions, std::string deviceIdKey,
-            News news = {}, LostPlayers lostPlayers = LostPlayers::KeepAside);
+            News news = {}, LostPlayers lostPlayers = LostPlayers::KeepAside,
+            WhoseToken whoseToken = {});
 
     // By hand, since there is no store on a computer. The player is named by his id or its beginning.
     // Answers why not, or nothing.
@@ -41,6 +43,10 @@ public:
 private:
     JSONObject reply(std::string_view path, const JSONObject& body, std::int64_t now);
     JSONObject logIn(const JSONObject& body, std::int64_t now);
+    // By `preferId` the player has chosen; at first there is none.
+    JSONObject mergeProfiles(const JSONObject& body, const OptionalText& preferId);
+    // As the server stores it; nothing without its proof.
+    OptionalText provenDevice(const JSONObject& body) const;
     std::optional<Account> authorised(const JSONObject& body, const char* tokenKey);
     // `change` answers like all of them.
     std::string changeByHand(const std::string& player,
@@ -54,6 +60,7 @@ private:
     std::string deviceIdKey_;
     News news_;
     LostPlayers lostPlayers_;
+    WhoseToken whoseToken_;
 };
 
 } // namespace backend

@@ -1,5 +1,6 @@
 #include "backend/friends.h"
 
+#include "backend/neighbours.h"
 #include "engine/values/guid.h"
 #include "engine/values/log.h"
 
@@ -8,34 +9,6 @@
 namespace backend {
 
 namespace {
-
-struct Neighbour {
-    const char* name;
-    const char* farm;
-    int avatar;
-    int farmLevel;
-};
-
-// Whom a player meets who has no friends yet.
-constexpr Neighbour Neighbours[] = {
-    {"Martha", "Willow Bend", 2, 4},   {"Jonas", "Stony Acre", 3, 7},
-    {"Amelie", "Larkfield", 4, 9},     {"Pedro", "The Old Mill", 5, 12},
-    {"Hana", "Plum Hollow", 6, 15},    {"Silas", "Foxglove Farm", 7, 19},
-    {"Ingrid", "North Meadow", 8, 24}, {"Tomas", "Hazel Ridge", 1, 30},
-};
-
-std::vector<PlayerShort> neighbours() {
-    std::vector<PlayerShort> made;
-    for (const Neighbour& neighbour : Neighbours) {
-        PlayerShort& player = made.emplace_back();
-        player.playerId = "neighbour-" + std::to_string(made.size());
-        player.nickname = neighbour.name;
-        player.farmName = neighbour.farm;
-        player.avatar = neighbour.avatar;
-        player.builder.farmLevel = neighbour.farmLevel;
-    }
-    return made;
-}
 
 bool isFriend(const Player& player, const std::string& id) {
     return std::ranges::count(player.friends, id) > 0;

@@ -17,11 +17,16 @@ void insert(Database& database, const std::string& device, const std::string& pl
 
 } // namespace
 
+bool isMeant(const Account& account, const JSONObject& login) {
+    return login.getString("playerId").value_or(account.player.playerId) == account.player.playerId;
+}
+
 FoundPlayer findPlayer(Database& database, const std::string& device, const JSONObject& login) {
     try {
         std::optional<Account> account = Account::ofDevice(database, device);
-        bool isLost =
-            account ? account->answers < login.getLong("answers") : login.hasKey("a_token");
+        bool isLost = !account
+                          ? login.hasKey("a_token")
+                          : isMeant(*account, login) && account->answers < login.getLong("answers");
         return {std::move(account), isLost};
     } catch (const BrokenRecord& failure) {
         engine::logFailure(failure);
@@ -31,8 +36,9 @@ FoundPlayer findPlayer(Database& database, const std::string& device, const JSON
 
 void takeOver(Database& database, const std::string& device, const JSONObject& record,
               FoundPlayer& player, std::int64_t now) {
-    for (const Database::Row& old :
-         database.run("SELECT player, record FROM accounts WHERE device = ?", {device})) {
+    for (const Database::Row& old : database.run(
+             "SELECT player, record FROM accounts JOIN devices USING (player) WHERE device = ?",
+             {device})) {
         insert(database, device, old.text(0), old.text(1), now);
     }
     auto sent = JSONObject::read<Player>(record);

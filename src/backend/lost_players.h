@@ -16,6 +16,9 @@ struct FoundPlayer {
     std::optional<Account> account;
     bool isLost = false;
 };
+// Whether what the device says is about this player. Since his last visit it may have got another one,
+// when two were merged; then it speaks of the former.
+bool isMeant(const Account& account, const JSONObject& login);
 FoundPlayer findPlayer(Database& database, const std::string& device, const JSONObject& login);
 
 // Gives the device's player the record that the device has sent. An empty one changes nothing: then what

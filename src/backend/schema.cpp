@@ -30,9 +30,27 @@ constexpr const char* First[] = {
     "CREATE TABLE lost_players (device TEXT PRIMARY KEY, player TEXT, record TEXT, time INTEGER)",
 };
 
+// Several devices may have one player, and so may the accounts of social networks.
+constexpr const char* Profiles[] = {
+    "CREATE TABLE devices (device TEXT PRIMARY KEY, player TEXT)",
+    "INSERT INTO devices SELECT device, player FROM accounts WHERE device IS NOT NULL",
+    "CREATE INDEX devices_player ON devices (player)",
+    "CREATE TABLE services (service TEXT PRIMARY KEY, player TEXT)",
+    "CREATE TABLE players (player TEXT PRIMARY KEY, record TEXT, last_answer INTEGER, login "
+    "INTEGER, "
+    "bonus_day INTEGER, reset_time INTEGER, reset_lead INTEGER, answers INTEGER NOT NULL DEFAULT "
+    "0, "
+    "created INTEGER NOT NULL DEFAULT 0)",
+    "INSERT INTO players SELECT player, record, last_answer, login, bonus_day, reset_time, "
+    "reset_lead, answers, created FROM accounts",
+    "DROP TABLE accounts",
+    "ALTER TABLE players RENAME TO accounts",
+    "CREATE INDEX accounts_created ON accounts (created)",
+};
+
 // What each version of the file adds to the one before. A new one goes to the end, and an example of the
 // present file to tests/backend/files; nothing that was released changes.
-constexpr std::span<const char* const> Versions[] = {First};
+constexpr std::span<const char* const> Versions[] = {First, Profiles};
 
 } // namespace
 

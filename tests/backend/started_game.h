@@ -108,8 +108,17 @@ public:
     }
 
     Database database{":memory:"};
-    Backend server{
-        database, allPendingActions(), BuildSettings::get().deviceIdKey, {}, LostPlayers::TakeOver};
+    // Tokens of its social network tell themselves whose they are: "token of 42".
+    Backend server{database,
+                   allPendingActions(),
+                   BuildSettings::get().deviceIdKey,
+                   {},
+                   LostPlayers::TakeOver,
+                   [](const std::string&, const std::string& token) -> OptionalText {
+                       constexpr std::string_view begin = "token of ";
+                       return token.starts_with(begin) ? OptionalText(token.substr(begin.size()))
+                                                       : std::nullopt;
+                   }};
     SeededRandom chance{1};
     std::shared_ptr<MemoryFiles> files = std::make_shared<MemoryFiles>();
     std::shared_ptr<BadConnection> web = std::make_shared<BadConnection>(

@@ -32,6 +32,10 @@ std::string JavaBridge::callText(const std::string&, const std::string&, const s
 
 Task<OptionalText> Store::purchase(std::string) { return answered(OptionalText()); }
 
+Task<AppleSignIn::Answer> AppleSignIn::logIn(std::string) {
+    return answered(Answer{.error = "Sign in with Apple is not available"});
+}
+
 Task<SocialSdk::GraphAnswer> SocialSdk::request(Method, std::string,
                                                 OrderedMap<std::string, std::string>) {
     return answered(GraphAnswer{.error = "The social network is not available"});

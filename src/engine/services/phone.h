@@ -86,6 +86,32 @@ public:
     virtual std::optional<Opened> openedBy() { return {}; }
 };
 
+// Sign in with Apple.
+class AppleSignIn {
+public:
+    struct Credential {
+        std::string user;
+        std::string identityToken; // short-lived
+    };
+    struct Answer {
+        std::optional<Credential> credential;
+        std::string error; // its number and text, when there is no credential
+    };
+
+    virtual ~AppleSignIn() = default;
+    virtual bool isSupported() { return false; }
+    // Apple writes the nonce into the token, so that nobody can use the token of an earlier login.
+    virtual Task<Answer> logIn(std::string nonce);
+};
+
+// Where the player chooses the app by which a text goes to somebody. What comes of it is never known.
+class ShareSheet {
+public:
+    virtual ~ShareSheet() = default;
+    virtual bool isAvailable() { return false; }
+    virtual void shareText(const std::string& /*text*/, const std::string& /*title*/) {}
+};
+
 // The analytics that come with the engine's phone build. Whether anything arrives is never known.
 class EngineAnalytics {
 public:

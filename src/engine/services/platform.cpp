@@ -47,6 +47,7 @@ Platform::Platform()
       device(std::make_shared<ScriptedDevice>()), java(std::make_shared<JavaBridge>()),
       appSystem(std::make_shared<AppSystem>()), store(std::make_shared<Store>()),
       notifications(std::make_shared<Notifications>()), social(std::make_shared<SocialSdk>()),
+      apple(std::make_shared<AppleSignIn>()), shareSheet(std::make_shared<ShareSheet>()),
       analytics(std::make_shared<EngineAnalytics>()) {
     files->createFolder(dataFolder);
 }

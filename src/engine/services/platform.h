@@ -6,6 +6,7 @@
 namespace engine {
 
 class AppSystem;
+class AppleSignIn;
 class Device;
 class EngineAnalytics;
 class Files;
@@ -13,6 +14,7 @@ class JavaBridge;
 class Notifications;
 class Preferences;
 class Resources;
+class ShareSheet;
 class SocialSdk;
 class Store;
 class Web;
@@ -38,6 +40,8 @@ struct Platform {
     std::shared_ptr<Store> store;
     std::shared_ptr<Notifications> notifications;
     std::shared_ptr<SocialSdk> social;
+    std::shared_ptr<AppleSignIn> apple;
+    std::shared_ptr<ShareSheet> shareSheet;
     std::shared_ptr<EngineAnalytics> analytics;
 };
 

@@ -28,7 +28,7 @@
 #include "game/shops/pricelist_manager.h"
 #include "game/social/friends_manager.h"
 #include "game/social/requests_manager.h"
-#include "game/social/social_authenticate.h"
+#include "game/social/social.h"
 #include "game/social/social_ensure_profiles_merged_route.h"
 #include "game/videos/interstitial_manager.h"
 #include "game/videos/rewarded_video_manager.h"
@@ -38,14 +38,21 @@ namespace game {
 
 namespace {
 
-ProcessValue<std::optional<SocialAuthData>> socialLogin;
+struct SocialNetwork {
+    bool isSupported = false;
+    std::optional<SocialAuthData> login;
+};
+ProcessValue<SocialNetwork> social;
 
 template <class... Managers> void reloginAll() { (Managers::relogin(), ...); }
 
 Task<> checkSocialNetworkStatus() {
-    Task<bool> starting = SocialAuthenticate::initSDK();
-    if (co_await starting) {
-        *socialLogin = SocialAuthenticate::isLoggedIn();
+    SocialAuthenticate& network = SocialAuthenticate::Instance();
+    Task<bool> starting = network.initSDK();
+    social->isSupported = co_await starting;
+    if (social->isSupported) {
+        Task<SocialAuthenticate::Login> asking = network.isLoggedIn();
+        social->login = co_await asking;
     }
 }
 
@@ -104,8 +111,9 @@ void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid 
                                                 std::move(callback));
 }
 
-const std::optional<SocialAuthData>& ApiAuth::fbData() { return *socialLogin; }
-void ApiAuth::makeSocialLoggenIn(SocialAuthData data) { *socialLogin = std::move(data); }
-void ApiAuth::makeSocialLoggedOut() { socialLogin->reset(); }
+bool ApiAuth::isSocialSupported() { return social->isSupported; }
+const std::optional<SocialAuthData>& ApiAuth::fbData() { return social->login; }
+void ApiAuth::makeSocialLoggenIn(SocialAuthData data) { social->login = std::move(data); }
+void ApiAuth::makeSocialLoggedOut() { social->login.reset(); }
 
 } // namespace game

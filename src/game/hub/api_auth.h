@@ -16,7 +16,9 @@ struct ApiAuth {
     // Forgets the player and all that was kept for him, and begins anew.
     static void reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid callback);
 
-    // The login at the social network, when there is one. It outlasts new logins.
+    // Whether there is a social network to log in to.
+    static bool isSocialSupported();
+    // The login there, when there is one. It outlasts new logins.
     static const std::optional<SocialAuthData>& fbData();
     static void makeSocialLoggenIn(SocialAuthData data);
     static void makeSocialLoggedOut();

@@ -18,6 +18,7 @@
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
 #include "game/player/player_name.h"
+#include "game/social/facebook/facebook_social.h"
 #include "match3/features/match3_config.h"
 
 #include <algorithm>
@@ -78,6 +79,7 @@ void Launcher::onWake() {
         KeyValue::setPrefix(GameConfig::GameId);
         seedGlobalRandom(static_cast<std::uint64_t>(gameClock().utcMilliseconds()));
         SdkCallbacks::init();
+        Social::init(FacebookSocial({.friendPhotoSize = "250"}));
         LoadGame::loadGame();
     }
     object().destroy();

@@ -3,11 +3,12 @@
 #include "framework/device/application_package.h"
 #include "framework/native/vantor_native.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/player/api.h"
+#include "game/hub/launch_pause.h"
 #include "game/player/game_config.h"
 #include "game/player/level_manager.h"
-#include "game/player/player.h"
 #include "game/scenes/messages/message_pop_ups.h"
+
+#include <climits>
 
 namespace game {
 
@@ -15,23 +16,7 @@ namespace {
 
 constexpr int firstLevel = 11;
 
-// How many launches must lie between two questions, by the launches so far.
-struct Pause {
-    int launchesBelow;
-    int notRated;
-    int rated;
-};
-constexpr Pause pauses[] = {{20, 4, 9}, {50, 9, 19}, {100, 19, 39}};
-constexpr int longestPause = 49;
-
-int pauseAt(int launch, bool isRated) {
-    for (const Pause& pause : pauses) {
-        if (launch < pause.launchesBelow) {
-            return isRated ? pause.rated : pause.notRated;
-        }
-    }
-    return longestPause;
-}
+constexpr LaunchPause pauses[] = {{20, 4, 9}, {50, 9, 19}, {100, 19, 39}, {INT_MAX, 49, 49}};
 
 } // namespace
 
@@ -42,9 +27,7 @@ bool RateMiniRoute::isTimeToShow(const MiniRouteParams& args) {
         !IsPackageInstalled::hasStorePage(GameConfig::PackageId())) {
         return false;
     }
-    int shown = RateGamePopUp::getLastShownLaunch();
-    int launch = Api::Instance().currentPlayer().launch;
-    return shown == 0 || launch - shown > pauseAt(launch, isRated());
+    return isPauseOver(pauses, RateGamePopUp::getLastShownLaunch(), isRated());
 }
 
 void RateMiniRoute::miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback) {

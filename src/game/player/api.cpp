@@ -23,7 +23,6 @@
 #include "game/shops/pricelist_manager.h"
 #include "game/social/merge_profile_result.h"
 #include "game/social/social_auth_data.h"
-#include "game/social/social_ensure_profiles_merged_route.h"
 
 #include <fmt/format.h>
 
@@ -312,6 +311,7 @@ void Api::logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
     bool isFromServer = kept && !kept->isLocalTime;
     if (isFromServer) {
         body.set("answers", kept->answers);
+        body.set("playerId", kept->playerId); // whose those are, and the changes
     }
     if (bringsRecord) {
         body.set("player", isFromServer ? *kept : Player());
@@ -331,7 +331,6 @@ void Api::logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
                    }
                    if (isLoggedIn) {
                        readGuarded([&] { self->readBackendEvents(reply); });
-                       SocialEnsureProfilesMergedRoute::onSuccessAuth(social);
                    }
                    callback(isLoggedIn);
                },

@@ -31,6 +31,9 @@ void BuildSettings::fromJSON(const JSONObject& json) {
                        .separator = words.getString("separator").value_or("")};
     facebookAppId = text("facebookAppId");
     facebookGroupId = text("facebookGroupId");
+    facebookWebUrl = text("facebookWebUrl");
+    facebookGraphUrl = text("facebookGraphUrl");
+    facebookRequestSalt = text("facebookRequestSalt");
     privacyPolicyUrl = text("privacyPolicyUrl");
     termsOfUseUrl = text("termsOfUseUrl");
     appStoreId = text("appStoreId");

@@ -29,6 +29,10 @@ struct BuildSettings : JSONSupport {
 
     std::string facebookAppId;
     std::string facebookGroupId;
+    std::string facebookWebUrl;
+    std::string facebookGraphUrl; // of its users' pictures
+    // A part of the password under which users' requests travel. Each copy of the game has it.
+    std::string facebookRequestSalt;
     std::string privacyPolicyUrl;
     std::string termsOfUseUrl;
     std::string appStoreId;

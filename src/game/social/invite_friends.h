@@ -5,12 +5,11 @@
 
 namespace game {
 
-// Proposes to invite friends, which isn't possible yet.
+// Proposes now and then, after a won level, to invite friends.
 struct InviteFriends {
-    static void miniRouteInvite(GameScene& /*scene*/, MiniRouteParams& /*args*/,
-                                CallbackVoid callback) {
-        callback();
-    }
+    static void miniRouteInvite(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    static bool isTimeToShow(const MiniRouteParams& args);
+    static void startRoute(GameScene& scene, CallbackVoid callback);
 };
 
 } // namespace game

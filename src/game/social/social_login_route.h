@@ -5,11 +5,16 @@
 
 namespace game {
 
-// The log-in to a social network. There is none yet.
+// Connects the player with his account at the social network, and parts them again.
 struct SocialLoginRoute {
-    static bool isFacebookAllowed() { return false; }
-    static void logIn(GameScene& /*scene*/, CallbackSuccess callback) { callback(false); }
-    static void logOut(GameScene& /*scene*/, CallbackSuccess callback) { callback(false); }
+    // False where there is no network; then nothing leads here.
+    static bool isFacebookAllowed();
+
+    // Answers whether he is logged in. If his account has another player, with whom he goes on, there is
+    // no answer: the game begins anew.
+    static void logIn(GameScene& scene, CallbackSuccess callback);
+    // The player stays who he is.
+    static void logOut(GameScene& scene, CallbackSuccess callback);
 };
 
 } // namespace game

@@ -27,6 +27,7 @@
 #include "game/farm/story/task_pop_up.h"
 #include "game/farm/world/ser_world.h"
 #include "game/farm/world/world_holder.h"
+#include "game/hub/friend_visit_scene.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/hint_for_starter_boosters_pop_up.h"
 #include "game/level/leave_level_pop_up.h"
@@ -331,11 +332,17 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      [](GameScene& scene) {
          DailyBonusPopUp::createPopUp(scene, DailyBonusPopUp::Params{DailyBonusMode::Simple, 0});
      }},
+    {"FriendVisitScene",
+     [](GameScene&) {
+         FriendVisitScene::openVisitFriend({Api::Instance().currentPlayer()}); // on --day N
+     }},
     {"CrossPromoPopUp",
      [](GameScene& scene) { PopUp::openWith<CrossPromoPopUp>(scene, games(7)); }},
 };
 
 } // namespace
+
+bool hasExample(std::string_view layout) { return examples.contains(layout); }
 
 bool openExample(std::string_view layout, GameScene& scene) {
     auto known = examples.find(layout);

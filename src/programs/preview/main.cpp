@@ -100,7 +100,7 @@ Task<> show(std::string layout, int day) {
     Task<> going = game::goToFarmDay(day);
     co_await going;
     LayoutKind kind = examine(layout).kind;
-    if (kind == LayoutKind::PopUp) {
+    if (kind == LayoutKind::PopUp || hasExample(layout)) {
         showPopUp(layout);
     } else if (kind == LayoutKind::Scene) {
         framework::LoadingTaskExecutor::execute(

@@ -11,8 +11,8 @@ namespace game {
 class SerAllTasks;
 
 // The tasks of a player who has just finished that day of the quest line; of each choice of decor he
-// took the first. Without a book, WorldHolder must have been loaded.
-std::vector<CompletedTask> tasksDoneAfterDay(const SerAllTasks& book, int day);
+// took the first, or another `look` up to 3. Without a book, WorldHolder must have been loaded.
+std::vector<CompletedTask> tasksDoneAfterDay(const SerAllTasks& book, int day, int look = 1);
 std::vector<CompletedTask> tasksDoneAfterDay(int day);
 
 // Loads the farm's files and takes the player so far.

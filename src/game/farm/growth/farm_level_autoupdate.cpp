@@ -9,8 +9,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 namespace game {
 
 void FarmLevelAutoupdate::describe(ComponentClass& c) {
@@ -42,10 +40,10 @@ void FarmLevelAutoupdate::refresh(int) {
         info.hasNextLevel
             ? fmt::format("{}/{}", info.currentLevelExperience, info.nextLevelExperience)
             : NumbersFormat::formatLongNumber(info.currentLevelExperience));
-    progress_->setValue(info.hasNextLevel
-                            ? static_cast<float>(info.currentLevelExperience) /
-                                  static_cast<float>(std::max(info.nextLevelExperience, 1))
-                            : 1);
+    bool isOnItsWay = info.hasNextLevel && info.nextLevelExperience > 0;
+    progress_->setValue(isOnItsWay ? static_cast<float>(info.currentLevelExperience) /
+                                         static_cast<float>(info.nextLevelExperience)
+                                   : 1);
 }
 
 } // namespace game

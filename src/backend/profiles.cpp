@@ -1,0 +1,76 @@
+#include "backend/profiles.h"
+
+#include "engine/values/log.h"
+#include "game/player/shortened.h"
+
+namespace backend {
+
+namespace {
+
+std::optional<Account> playerOf(Database& database, const std::string& service) {
+    std::vector<Database::Row> found =
+        database.run("SELECT player FROM services WHERE service = ?", {service});
+    return found.empty() ? std::nullopt : Account::ofPlayer(database, found.front().text(0));
+}
+
+JSONObject describe(const Player& player) {
+    JSONObject json;
+    json.set("id", player.playerId);
+    json.set("coins", player.coins);
+    json.set("crystals", player.crystals);
+    json.set("level", static_cast<int>(player.level.size()) + 1);
+    return json;
+}
+
+JSONObject merged(Database& database, Account& player, const std::string& service) {
+    database.run("INSERT OR REPLACE INTO services (service, player) VALUES (?, ?)",
+                 {service, player.player.playerId});
+    player.player.verifiedServiceId = service;
+    player.store(database);
+    JSONObject answer;
+    answer.set("merge", true);
+    answer.set("mergedPlayerId", player.player.playerId);
+    return answer;
+}
+
+} // namespace
+
+OptionalText provenService(const JSONObject& service, const WhoseToken& whoseToken) {
+    std::string provider = service.getString("id").value_or("");
+    std::string user = service.getString("user").value_or("");
+    if (!whoseToken || user.empty() ||
+        whoseToken(provider, service.getString("token").value_or("")) != user) {
+        return std::nullopt;
+    }
+    return provider + ":" + user;
+}
+
+std::optional<JSONObject> mergeProfiles(Database& database, Account& account,
+                                        const std::string& service, const OptionalText& preferId) {
+    std::optional<Account> other = playerOf(database, service);
+    if (!other || other->player.playerId == account.player.playerId) {
+        return merged(database, account, service);
+    }
+    if (!preferId) {
+        JSONObject answer;
+        answer.set("merge", false);
+        answer.set("currentPlayer", describe(account.player));
+        answer.set("previousPlayer", describe(other->player));
+        return answer;
+    }
+    bool isOther = preferId == other->player.playerId;
+    if (!isOther && preferId != account.player.playerId) {
+        return std::nullopt;
+    }
+    Account& kept = isOther ? *other : account;
+    Account& left = isOther ? account : *other;
+    engine::logInfo("[SERVER] " + shortened(left.player.playerId) + " goes on as " +
+                    shortened(kept.player.playerId));
+    database.run("UPDATE devices SET player = ? WHERE player = ?",
+                 {kept.player.playerId, left.player.playerId});
+    left.player.verifiedServiceId.clear();
+    left.store(database);
+    return merged(database, kept, service);
+}
+
+} // namespace backend

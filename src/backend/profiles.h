@@ -1,0 +1,24 @@
+#pragma once
+
+#include "backend/account.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace backend {
+
+// The id of the social network's user to whom a token belongs, or nothing. Only the network knows.
+using WhoseToken =
+    std::function<OptionalText(const std::string& provider, const std::string& token)>;
+
+// Who is proven by a login's "idService", as "fb:123"; nothing if nobody is.
+OptionalText provenService(const JSONObject& service, const WhoseToken& whoseToken);
+
+// Gives the service's account to the device's player. If it has another one already, the answer names
+// both, until `preferId` is one of them: his are from then on all devices of both. The other's record
+// stays, but nobody plays it any more. Nothing for an id that is neither.
+std::optional<JSONObject> mergeProfiles(Database& database, Account& account,
+                                        const std::string& service, const OptionalText& preferId);
+
+} // namespace backend

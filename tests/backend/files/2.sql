@@ -1,0 +1,18 @@
+CREATE TABLE "accounts" (player TEXT PRIMARY KEY, record TEXT, last_answer INTEGER, login INTEGER, bonus_day INTEGER, reset_time INTEGER, reset_lead INTEGER, answers INTEGER NOT NULL DEFAULT 0, created INTEGER NOT NULL DEFAULT 0);
+INSERT INTO "accounts" VALUES('5e1c2f0a-7b1d-4a6e-9c55-0f2d6b8a1234','{"playerId":"5e1c2f0a-7b1d-4a6e-9c55-0f2d6b8a1234","name":"","avatar":1,"photo":null,"nick":"Ann","farmName":"Larkfield","petName":"Tip","vid":null,"builder":{},"tasks":[{"id":1,"end":0}],"launch":3,"coins":150,"crystals":4,"experience":0,"level":[50,100],"localTime":false,"booster":[1],"pendingPayments":[],"serverNow":1699999990000,"created":1699000000000,"prev_launch":1699900000000,"day":0,"answers":40}',1699999990000,1699900000000,19675,0,0,40,1699000000000);
+CREATE TABLE actions (player TEXT, action TEXT, count INTEGER, PRIMARY KEY (player, action)) WITHOUT ROWID;
+INSERT INTO "actions" VALUES('5e1c2f0a-7b1d-4a6e-9c55-0f2d6b8a1234','{"type":3,"data":{"coins":10},"time":1699999985000}',1);
+CREATE TABLE devices (device TEXT PRIMARY KEY, player TEXT);
+INSERT INTO "devices" VALUES('ZSgXCdrPjbDJhbhNk3A8lppDTdM=','5e1c2f0a-7b1d-4a6e-9c55-0f2d6b8a1234');
+CREATE TABLE events (start INTEGER);
+CREATE TABLE level_events (player TEXT, time INTEGER, event TEXT);
+CREATE TABLE lost_players (device TEXT PRIMARY KEY, player TEXT, record TEXT, time INTEGER);
+CREATE TABLE payments (payment TEXT PRIMARY KEY, player TEXT, product TEXT, accepted INTEGER);
+CREATE TABLE services (service TEXT PRIMARY KEY, player TEXT);
+INSERT INTO "services" VALUES('fb:42','5e1c2f0a-7b1d-4a6e-9c55-0f2d6b8a1234');
+CREATE TABLE tokens (token TEXT PRIMARY KEY, player TEXT);
+INSERT INTO "tokens" VALUES('ycMQCUo2//egV2bvwPrzlsVcP/k=','5e1c2f0a-7b1d-4a6e-9c55-0f2d6b8a1234');
+CREATE INDEX level_events_player ON level_events (player);
+CREATE INDEX devices_player ON devices (player);
+CREATE INDEX accounts_created ON accounts (created);
+PRAGMA user_version = 2;
