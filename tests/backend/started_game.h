@@ -91,6 +91,13 @@ public:
             terms->object().findChild("holder/content/terms/accept")->find<GGButton>()->onClick();
         }
     }
+    // What lies at that path, if the player can press it now.
+    static void press(const Object& root, const std::string& path) {
+        Object* found = root.findChild(path);
+        auto* button = found && found->isActiveInTree() ? found->find<GGButton>() : nullptr;
+        ASSERT_TRUE(button && button->isEnabled()) << path;
+        button->onClick();
+    }
     void pass(double seconds) {
         for (double end = clock.realTime() + seconds; clock.realTime() < end;) {
             web->pass();

@@ -1,6 +1,6 @@
 #include "game/social/farm_friends_route.h"
 
-#include "game/player/player_short.h"
+#include "game/hub/friend_visit_scene.h"
 
 #include <utility>
 
@@ -14,6 +14,9 @@ Task<bool> FarmFriendsRoute::showFriends(FarmFriendsPopUp::Params args) {
     Task<std::shared_ptr<const PlayerShort>> choosing =
         FarmFriendsPopUp::createPopUp(scene(), args);
     std::shared_ptr<const PlayerShort> visited = co_await choosing;
+    if (visited) {
+        FriendVisitScene::openVisitFriend({*visited});
+    }
     co_return !visited;
 }
 

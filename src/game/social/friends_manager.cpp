@@ -3,12 +3,14 @@
 #include "engine/values/log.h"
 #include "framework/loading/loading_task.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/hub/api_auth.h"
 #include "game/player/api.h"
 #include "game/player/api_friends.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/player.h"
 #include "game/social/request_info.h"
 #include "game/social/requests_manager.h"
+#include "game/social/social.h"
 
 #include <utility>
 
@@ -23,26 +25,56 @@ void FriendsManager::forceReloadFriends(CallbackVoid callback) {
         loadFriendsCallbacks_->push_back(std::move(callback));
         return;
     }
-    loadFriendsCallbacks_ = std::make_shared<std::vector<CallbackVoid>>(1, std::move(callback));
-    ApiFriends::getFriendsInfoByServiceIds(
-        {}, [this, reload = std::weak_ptr(loadFriendsCallbacks_)](const FriendsList* found) {
-            if (reload.expired()) {
-                return;
-            }
-            if (found) {
-                setFriends(*found);
-            }
-            std::shared_ptr<std::vector<CallbackVoid>> waiting =
-                std::exchange(loadFriendsCallbacks_, nullptr);
-            for (const CallbackVoid& answered : *waiting) {
-                answered();
-            }
-        });
+    loadFriendsCallbacks_ = std::make_shared<Callbacks>(1, std::move(callback));
+    reload(loadFriendsCallbacks_);
+}
+
+// First those of the social network, whom the server then finds among its players.
+Task<> FriendsManager::reload(std::weak_ptr<Callbacks> waiting) {
+    if (ApiAuth::fbData()) {
+        SocialFriends& network = SocialFriends::Instance();
+        Task<bool> reading = network.initFriends();
+        co_await reading;
+        if (waiting.expired()) {
+            co_return;
+        }
+        for (SocialFriend& known : network.gameFriends()) {
+            std::string id = known.externalId();
+            socialFriends_[id] = std::make_shared<SocialFriend>(std::move(known));
+        }
+    }
+    std::vector<std::string> ids;
+    for (const auto& [id, known] : socialFriends_) {
+        ids.push_back(id);
+    }
+    ApiFriends::getFriendsInfoByServiceIds(ids, [this, waiting](const FriendsList* found) {
+        if (waiting.expired()) {
+            return;
+        }
+        if (found) {
+            setFriends(*found);
+        }
+        std::shared_ptr<Callbacks> answered = std::exchange(loadFriendsCallbacks_, nullptr);
+        for (const CallbackVoid& callback : *answered) {
+            callback();
+        }
+    });
 }
 
 void FriendsManager::setFriends(const FriendsList& friends) {
     friends_ = friends;
     areFriendsLoaded_ = true;
+    for (const std::shared_ptr<PlayerShort>& player : friends_.socialFriends) {
+        auto known = socialFriends_.find(player->verifiedServiceId);
+        if (known == socialFriends_.end()) {
+            continue;
+        }
+        player->socialAccount = known->second;
+        if (!known->second->photo.empty()) {
+            player->photo = known->second->photo;
+            player->avatar = 0;
+        }
+    }
 }
 
 void FriendsManager::ensureFriendsLoaded(CallbackVoid callback) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/frame/task.h"
+#include "engine/values/ordered_map.h"
 #include "framework/signals/callbacks.h"
 #include "framework/values/singleton.h"
 #include "game/player/fwd.h"
@@ -43,14 +45,19 @@ public:
     static void confirmFriendRequest(const RequestInfo& request, CallbackSuccess callback);
 
 private:
+    using Callbacks = std::vector<CallbackVoid>;
+
+    Task<> reload(std::weak_ptr<Callbacks> waiting);
     void setFriends(const FriendsList& friends);
 
+    // Friends at the social network, by the ids under which the server knows them.
+    OrderedMap<std::string, std::shared_ptr<SocialFriend>> socialFriends_;
     FriendsList friends_;
     bool areFriendsLoaded_ = false;
     std::size_t nextRandomFriend_ = 0;
     // Who waits for the lists that are on their way. An answer that comes after a login as somebody else
     // finds nobody here.
-    std::shared_ptr<std::vector<CallbackVoid>> loadFriendsCallbacks_;
+    std::shared_ptr<Callbacks> loadFriendsCallbacks_;
 };
 
 } // namespace game

@@ -28,6 +28,7 @@
 #include "game/farm/world/ser_world.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/friend_visit_scene.h"
+#include "game/hub/merge_profiles_pop_up.h"
 #include "game/level/aim_level_pop_up.h"
 #include "game/level/hint_for_starter_boosters_pop_up.h"
 #include "game/level/leave_level_pop_up.h"
@@ -331,6 +332,19 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"DailyBonusPopUp",
      [](GameScene& scene) {
          DailyBonusPopUp::createPopUp(scene, DailyBonusPopUp::Params{DailyBonusMode::Simple, 0});
+     }},
+    {"MergeProfilesPopUp",
+     [](GameScene& scene) {
+         MergeProfileResult players;
+         players.currentPlayer.emplace();
+         players.currentPlayer->level = 7;
+         players.currentPlayer->coins = 850;
+         players.currentPlayer->crystals = 12;
+         players.previousPlayer.emplace();
+         players.previousPlayer->level = 246;
+         players.previousPlayer->coins = 23450;
+         players.previousPlayer->crystals = 1380;
+         MergeProfilesPopUp::createPopUp(scene, players);
      }},
     {"FriendVisitScene",
      [](GameScene&) {

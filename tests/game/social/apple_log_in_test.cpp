@@ -2,6 +2,7 @@
 
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
+#include "engine/values/log.h"
 #include "framework/storage/secured_key_value.h"
 #include "support/engine_test.h"
 
@@ -41,6 +42,7 @@ public:
 };
 
 TEST_F(AppleLogInTest, KeepsTheExchangedLoginUntilTheLogOut) {
+    LogCapture log; // tells why not
     EXPECT_FALSE(logIn()) << "not on this machine";
     auto apple = std::make_shared<Apple>();
     platform().apple = apple;

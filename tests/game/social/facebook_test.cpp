@@ -1,6 +1,7 @@
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
+#include "engine/values/log.h"
 #include "framework/storage/crypto.h"
 #include "game/social/facebook/facebook_social.h"
 #include "support/engine_test.h"
@@ -78,7 +79,11 @@ TEST_F(FacebookTest, OnlyALoginCountsWhateverTheDialogDoes) {
     network->loggedIn.reset(); // closed by the player
     EXPECT_FALSE(login.logIn().result());
     network->isBroken = true;
-    EXPECT_FALSE(login.logIn().result());
+    {
+        LogCapture log;
+        EXPECT_FALSE(login.logIn().result());
+        EXPECT_TRUE(log.has("the library fails"));
+    }
     network->isBroken = false;
     network->loggedIn = {"secret", "42"};
     EXPECT_EQ(login.logIn().result()->userId, "42");

@@ -1,0 +1,99 @@
+// Somebody who plays alone finds a neighbour, looks at his farm, offers his friendship there and comes
+// back: with nothing but presses, against the whole server.
+#include "backend/neighbours.h"
+#include "backend/started_game.h"
+#include "engine/ui/label.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/hub/friend_visit_scene.h"
+#include "game/player/player.h"
+#include "game/social/farm_friends_pop_up.h"
+#include "game/social/friends_manager.h"
+#include "game/social/one_farm_friend.h"
+
+namespace backend {
+namespace {
+
+class VisitTest : public StartedGame {
+public:
+    VisitTest() {
+        web->isGood = true;
+        startGame();
+        pass(2);
+    }
+    static const Object& scene() { return GameScene::activeScene()->object(); }
+    template <class Scene> bool comesTo() {
+        for (double end = clock.realTime() + 20; clock.realTime() < end;) {
+            pass(0.05);
+            GameScene* now = GameScene::activeScene();
+            if (dynamic_cast<Scene*>(now) && now->isFullyVisible()) {
+                pass(1);
+                return true;
+            }
+        }
+        return false;
+    }
+    template <class T> static T& shown() { return *Ref<T>(Object::findAnywhere<T>()); }
+
+    // Which of the variants can be pressed: "add", "remove", "overflow" or nothing.
+    static std::string offer() {
+        for (const char* button : {"add", "remove", "overflow"}) {
+            if (scene().findChild(std::string("display/friendship/") + button)->isActiveInTree()) {
+                return button;
+            }
+        }
+        return "";
+    }
+};
+
+TEST_F(VisitTest, ANeighbourIsVisitedBefriendedAndLeftAgain) {
+    press(scene(), "display/lower/farm/friendsButton");
+    pass(2);
+    OneFarmFriend& row = shown<OneFarmFriend>();
+    press(row.object(), "stranger/visitStranger");
+    press(row.object(), "stranger/visitStranger"); // once is enough
+    ASSERT_TRUE(comesTo<FriendVisitScene>());
+
+    std::string name = scene().findChild("display/plate/name")->find<Label>()->text();
+    auto host = std::ranges::find(neighbours(), name, &PlayerShort::nickname);
+    ASSERT_NE(host, neighbours().end()) << name;
+    const IWorldStateInfo& farm = shown<WorldRenderer>().worldState();
+    EXPECT_EQ(farm.getPlayerInfo().completedTasks.size(), host->completedTasks.size());
+
+    EXPECT_EQ(offer(), "add");
+    press(scene(), "display/friendship/add");
+    pass(1);
+    EXPECT_EQ(offer(), "");
+    press(scene(), "display/back");
+    ASSERT_TRUE(comesTo<ChooseLevelScene>());
+    pass(2);
+    EXPECT_TRUE(Object::findAnywhere<FarmFriendsPopUp>()) << "he goes on where he was";
+}
+
+TEST_F(VisitTest, WhatIsOfferedDependsOnWhoTheyAre) {
+    Player& me = Api::Instance().currentPlayer();
+    auto visit = [&](const PlayerShort& host) {
+        FriendVisitScene::openVisitFriend({host});
+        comesTo<FriendVisitScene>();
+        return offer();
+    };
+    EXPECT_EQ(visit(me), "");
+    EXPECT_EQ(visit(neighbours()[0]), "add");
+
+    me.friends.assign(FriendsManager::MAX_FRIENDS, "somebody");
+    EXPECT_EQ(visit(neighbours()[0]), "overflow");
+    press(scene(), "display/friendship/overflow");
+    pass(1);
+    EXPECT_EQ(offer(), "overflow") << "it only says why not";
+}
+
+// Each stands on a day of its own, and the story goes on from one to the next.
+TEST_F(VisitTest, TheNeighboursFarmsDiffer) {
+    std::size_t tasks = 0;
+    for (std::size_t i = 0; i < 3; ++i) {
+        EXPECT_GT(neighbours()[i].completedTasks.size(),
+                  std::exchange(tasks, neighbours()[i].completedTasks.size()));
+    }
+}
+
+} // namespace
+} // namespace backend
