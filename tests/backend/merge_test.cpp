@@ -106,6 +106,17 @@ public:
         return id;
     }
 
+    void choosing(const char* card) {
+        meet();
+        choose(card);
+        pass(1);
+        waitForHub();
+        std::string chosen = player().playerId;
+        endGame();
+        EXPECT_EQ(whoPlays(first), chosen);
+        EXPECT_EQ(whoPlays(second), chosen);
+    }
+
     Phone first;
     Phone second;
 
@@ -113,21 +124,14 @@ private:
     Phone* phone_ = nullptr;
 };
 
-TEST_F(MergeTest, WhoeverIsChosenPlaysOnBothPhones) {
-    for (const char* card : {"previous", "current"}) {
-        SCOPED_TRACE(card);
-        first = second = Phone();
-        meet();
-        const std::string& kept =
-            card == std::string("previous") ? first.playerId : second.playerId;
-        choose(card);
-        pass(1);
-        waitForHub();
-        EXPECT_EQ(player().playerId, kept);
-        endGame();
-        EXPECT_EQ(whoPlays(second), kept);
-        EXPECT_EQ(whoPlays(first), kept);
-    }
+TEST_F(MergeTest, TheFarmOfTheAccountComesToBothPhones) {
+    choosing("previous");
+    EXPECT_EQ(player().playerId, first.playerId);
+}
+
+TEST_F(MergeTest, TheFarmOfThisDeviceComesToBothPhones) {
+    choosing("current");
+    EXPECT_EQ(player().playerId, second.playerId);
 }
 
 TEST_F(MergeTest, WhoeverDoesNotChooseIsAskedAgainAtTheNextStart) {

@@ -18,7 +18,20 @@ public:
     VisitTest() {
         web->isGood = true;
         startGame();
-        pass(2);
+        const Player& player = Api::Instance().currentPlayer();
+        EXPECT_EQ(server.changePlayer(player.playerId, R"({"level":20,"day":3})"), "");
+        endGame();
+        startGame();
+        closeWhatOpensByItself();
+    }
+    // An event that has begun, a new day.
+    void closeWhatOpensByItself() {
+        for (pass(2); auto* popUp = Object::findAnywhere<PopUp>(); pass(2)) {
+            if (dynamic_cast<FarmFriendsPopUp*>(popUp)) {
+                return;
+            }
+            popUp->hideInitiated();
+        }
     }
     static const Object& scene() { return GameScene::activeScene()->object(); }
     template <class Scene> bool comesTo() {
@@ -66,6 +79,7 @@ TEST_F(VisitTest, ANeighbourIsVisitedBefriendedAndLeftAgain) {
     press(scene(), "display/back");
     ASSERT_TRUE(comesTo<ChooseLevelScene>());
     pass(2);
+    closeWhatOpensByItself();
     EXPECT_TRUE(Object::findAnywhere<FarmFriendsPopUp>()) << "he goes on where he was";
 }
 

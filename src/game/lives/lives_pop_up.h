@@ -7,7 +7,7 @@ namespace game {
 
 class CandyButton;
 
-enum class LivesChoice { Close, Refill, WatchVideo, AskFriends };
+enum class LivesChoice { Close, Refill, WatchVideo, AskFriends, InviteFriends };
 
 // Shows the lives, and the ways to get more.
 class LivesPopUp final : public Question<LivesPopUp, LivesChoice> {

@@ -8,6 +8,7 @@
 #include "game/scenes/cross_promo/cross_promo_route.h"
 #include "game/shops/buy_inner_product_route.h"
 #include "game/social/farm_friends_route.h"
+#include "game/social/native_invite_route.h"
 
 namespace game {
 
@@ -60,6 +61,13 @@ Task<bool> LivesRoute::getLives(bool useLife) {
                 co_return false; // he is on his way to a friend's farm
             }
             break;
+        }
+        case LivesChoice::InviteFriends: {
+            AwaitableCallback<> invited;
+            NativeInviteRoute::start(AnalyticsManager::InviteReferrer::LivesPopup, invited);
+            Task<> inviting = invited.Wait();
+            co_await inviting;
+            co_return true;
         }
         }
     }
