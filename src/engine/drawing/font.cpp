@@ -11,6 +11,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -22,16 +23,16 @@ namespace {
 // Chinese, and whatever else players' names may hold.
 struct Source {
     const char* file;
-    std::array<long, 2> number; // in the file, for either HanShapes
+    std::array<long, 3> number; // in the file, for each Script
 };
 using Sources = std::vector<Source>;
-const Sources regular{{"/usr/share/fonts/opentype/cantarell/Cantarell-Regular.otf", {0, 0}},
-                      {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", {0, 2}},
-                      {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", {0, 0}}};
-const Sources bold{{"/usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf", {0, 0}},
-                   {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", {0, 2}},
-                   {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", {0, 0}}};
-ProcessValue<HanShapes> hanShapes;
+const Sources regular{{"/usr/share/fonts/opentype/cantarell/Cantarell-Regular.otf", {0, 0, 0}},
+                      {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", {0, 0, 2}},
+                      {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", {0, 0, 0}}};
+const Sources bold{{"/usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf", {0, 0, 0}},
+                   {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", {0, 0, 2}},
+                   {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", {0, 0, 0}}};
+ProcessValue<Script> chosenScript;
 
 constexpr int measuringSize = 512;
 
@@ -40,12 +41,12 @@ struct CloseFont {
 };
 using FontHandle = std::unique_ptr<TTF_Font, CloseFont>;
 
-FontHandle open(const Source& source, HanShapes shapes, int size) {
+FontHandle open(const Source& source, Script script, int size) {
     if (!TTF_WasInit() && TTF_Init() != 0) {
         throw std::runtime_error(TTF_GetError());
     }
     FontHandle font(
-        TTF_OpenFontIndex(source.file, size, source.number[static_cast<std::size_t>(shapes)]));
+        TTF_OpenFontIndex(source.file, size, source.number[static_cast<std::size_t>(script)]));
     if (!font) {
         throw std::runtime_error(std::string(source.file) + ": " + TTF_GetError());
     }
@@ -59,11 +60,11 @@ struct Measure {
 };
 
 struct Face {
-    Face(const Sources& sources, HanShapes shapes) {
+    Face(const Sources& sources, Script written) : script(written) {
         for (const Source& source : sources) {
-            measuring.push_back(open(source, shapes, measuringSize));
+            measuring.push_back(open(source, script, measuringSize));
             TTF_SetFontHinting(measuring.back().get(), TTF_HINTING_NONE);
-            drawing.push_back(open(source, shapes, 16));
+            drawing.push_back(open(source, script, 16));
             TTF_SetFontHinting(drawing.back().get(), TTF_HINTING_LIGHT);
         }
         TTF_Font* first = measuring.front().get();
@@ -74,7 +75,10 @@ struct Face {
     const Measure& measure(char32_t character) {
         auto [found, isNew] = measures.try_emplace(character);
         if (isNew) {
-            std::size_t font = 0;
+            bool isWideMark =
+                script != Script::Letters &&
+                std::u32string_view(U"“”‘’…").find(character) != std::u32string_view::npos;
+            std::size_t font = isWideMark ? 1 : 0;
             while (font < measuring.size() &&
                    !TTF_GlyphIsProvided32(measuring[font].get(), character)) {
                 ++font;
@@ -88,6 +92,7 @@ struct Face {
         return found->second;
     }
 
+    Script script;
     std::vector<FontHandle> measuring;
     std::vector<FontHandle> drawing;
     float lineHeight; // of the measuring size
@@ -98,13 +103,13 @@ struct Face {
 
 // The fonts are the same for everybody; only the drawn glyphs go with the atlas.
 Face& of(FontFace face) {
-    auto number = static_cast<std::size_t>(face);
-    if (*hanShapes == HanShapes::Chinese) {
-        static Face faces[] = {{regular, HanShapes::Chinese}, {bold, HanShapes::Chinese}};
-        return faces[number];
+    static std::array<std::array<std::unique_ptr<Face>, 2>, 3> faces;
+    std::unique_ptr<Face>& found =
+        faces[static_cast<std::size_t>(*chosenScript)][static_cast<std::size_t>(face)];
+    if (!found) {
+        found = std::make_unique<Face>(face == FontFace::Bold ? bold : regular, *chosenScript);
     }
-    static Face faces[] = {{regular, HanShapes::Japanese}, {bold, HanShapes::Japanese}};
-    return faces[number];
+    return *found;
 }
 
 struct Drawn {
@@ -168,7 +173,7 @@ Glyph draw(Face& face, char32_t character, int pixels, int outline) {
 
 } // namespace
 
-void setHanShapes(HanShapes shapes) { *hanShapes = shapes; }
+void setScript(Script script) { *chosenScript = script; }
 
 float advance(FontFace face, char32_t character) { return of(face).measure(character).advance; }
 
@@ -191,7 +196,7 @@ float kerning(FontFace face, char32_t left, char32_t right) {
 
 const Glyph& glyph(FontFace face, char32_t character, int pixels, int outline) {
     std::uint64_t key = std::uint64_t(character) << 32 | std::uint64_t(pixels) << 12 |
-                        std::uint64_t(outline) << 2 | std::uint64_t(*hanShapes) << 1 |
+                        std::uint64_t(outline) << 3 | std::uint64_t(*chosenScript) << 1 |
                         std::uint64_t(face);
     auto [found, isNew] = drawn->glyphs.try_emplace(key);
     if (isNew) {

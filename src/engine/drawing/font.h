@@ -15,9 +15,10 @@ enum class FontFace { Regular, Bold };
 // places, in every window and without any.
 namespace fonts {
 
-// Both write many of the same characters, each a little differently. Holds for texts made from now on.
-enum class HanShapes { Japanese, Chinese };
-void setHanShapes(HanShapes shapes);
+// Japanese and Chinese write many of the same characters, each a little differently, and both have
+// quotation marks and dots as wide as their characters. Holds for texts made from now on.
+enum class Script { Letters, Japanese, Chinese };
+void setScript(Script script);
 
 // How far the next character is from this one, for size 1.
 float advance(FontFace face, char32_t character);

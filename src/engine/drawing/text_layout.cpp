@@ -29,7 +29,7 @@ bool isIdeograph(char32_t c) { return c >= 0x2e80 && c < 0xfff0; }
 // French puts a space before some of these.
 bool opensLine(char32_t c) {
     return std::u32string_view(
-               U"!?:;»%、。，．！？：；）」』】〉》・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ")
+               U"!?:;»”’%、。，．！？：；）」』】〉》・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ")
                .find(c) == std::u32string_view::npos;
 }
 

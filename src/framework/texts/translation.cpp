@@ -89,8 +89,10 @@ void Translation::init() {
         return;
     }
     lang_ = chooseLanguage();
-    engine::fonts::setHanShapes(lang_ == "zh_CN" ? engine::fonts::HanShapes::Chinese
-                                                 : engine::fonts::HanShapes::Japanese);
+    using engine::fonts::Script;
+    engine::fonts::setScript(lang_ == "zh_CN" ? Script::Chinese
+                             : lang_ == "ja"  ? Script::Japanese
+                                              : Script::Letters);
     if (storageEngine_ == StorageEngine::LocalisationCsv) {
         texts->setLanguage(lang_);
         isInitDone_ = true;

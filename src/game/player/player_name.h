@@ -14,6 +14,7 @@ std::string cleanPlayerName(std::string_view typed);
 std::string playerName();
 
 // Puts the player's name where a text says "{name}". One that looks like that itself stays as it is.
+// Until he has a name, sentences that address him leave it out.
 std::string withPlayerName(std::string text);
 
 } // namespace game
