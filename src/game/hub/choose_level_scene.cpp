@@ -237,11 +237,7 @@ void ChooseLevelScene::fade(const Ref<UTweenable>& part, bool isShown) {
 void ChooseLevelScene::onStartFullyVisible() {
     // A hub that went during a tutorial may have left its people standing.
     WorldHerosController::setTurnedOff(false);
-    if (TutorialManager::isTimeToShowPlayArrow()) {
-        playButton->showArrow();
-    } else if (TutorialManager::isTimeToShowTasksArrow()) {
-        taskIcon->showArrow();
-    }
+    pointTheWay();
     showOnLaunch();
     if (music_) {
         SoundManager::playBackgroundMusic(music_);
@@ -303,6 +299,7 @@ void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
     if (isListOfTasksOpen()) {
         return;
     }
+    hideTutorialArrows();
     TaskPopUp::Params params;
     params.showTutorialArrow = showTutorialArrow;
     params.onClose = signalTasksClosed.raising();
@@ -315,12 +312,24 @@ void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
     TaskPopUp::createPopUp(*this, params);
 }
 
-// Without a star there is only one way on.
 void ChooseLevelScene::onTasksClosed() {
-    if (LevelManager::Instance().playerNextLevel() <= GameStory::ShowArrowOverNextLevelIcon) {
-        playButton->showArrow();
-    }
+    pointTheWay();
     showTaskAttention();
+}
+
+// For the first levels an arrow tells a star to be spent from a star to be won.
+void ChooseLevelScene::pointTheWay() {
+    hideTutorialArrows();
+    if (TutorialManager::isTimeToShowPlayArrow()) {
+        playButton->showArrow();
+    } else if (TutorialManager::isTimeToShowTasksArrow()) {
+        taskIcon->showArrow();
+    }
+}
+
+void ChooseLevelScene::hideTutorialArrows() {
+    playButton->hideArrow();
+    taskIcon->hideArrow();
 }
 
 void ChooseLevelScene::openNextLevel() {
@@ -329,7 +338,7 @@ void ChooseLevelScene::openNextLevel() {
 
 bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial) {
     params_.showNextLevel = false;
-    playButton->hideArrow();
+    hideTutorialArrows();
     if (!LifeManager::Instance().canStartLevel()) {
         onLivesClick();
         return false;

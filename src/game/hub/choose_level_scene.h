@@ -79,6 +79,8 @@ private:
     void openAfterLaunch();
     void openNextLevel();
     void onTasksClosed();
+    void pointTheWay();
+    void hideTutorialArrows();
 
     void onLevelClick(int levelId) { openLevelPopUp(levelId); }
     void playLevel(LevelScene::Params level);
