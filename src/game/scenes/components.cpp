@@ -36,6 +36,7 @@
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/scenes/widgets/girl_end_level.h"
+#include "game/scenes/widgets/hop_forever.h"
 #include "game/scenes/widgets/hub_button.h"
 #include "game/scenes/widgets/pop_up_purchase_item.h"
 #include "game/scenes/widgets/product_fly_sound.h"
@@ -51,7 +52,7 @@ void registerSceneComponents() {
     registerComponents<StateLayout, GGButton, CandyButton, CandyLabel, CheckBox, ButtonCheckbox,
                        CheckboxGroup>();
     registerComponents<AnchorFullScreen, FullScreenBackground, WidgetSizeFitGrid, RotateForever,
-                       AnimationPulseBigSmall, GirlEndLevel, ProductFlySound>();
+                       HopForever, AnimationPulseBigSmall, GirlEndLevel, ProductFlySound>();
     registerComponents<Tutorial, TutorialOverlay, TutorialContent, TutorialGirl, TutorialArrow,
                        BuilderTutorialShowDrag, OneCamera>();
     registerComponents<PopUpHolder, PopUpBackground, BlackOverlay>();

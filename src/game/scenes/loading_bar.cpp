@@ -7,11 +7,21 @@
 #include "framework/texts/translation.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include <fmt/format.h>
 
 namespace game {
+
+namespace {
+
+constexpr std::array texts{"Vidaz is cooking apple jam", "Grandpa is repairing the tractor",
+                           "Grandma plants a coconut palm in the garden",
+                           "William tries to recognize Vidaz`s farm",
+                           "Uncle Robert helps to choose new bushes with Ommeline Ann."};
+
+} // namespace
 
 void LoadingBar::describe(ComponentClass& c) {
     c.required("percentsLabel", &LoadingBar::percentsLabel_);
@@ -20,25 +30,25 @@ void LoadingBar::describe(ComponentClass& c) {
 }
 
 void LoadingBar::onWake() {
-    texts_ = {Translation::_("Vidaz is cooking apple jam"),
-              Translation::_("Grandpa is repairing the tractor"),
-              Translation::_("Grandma plants a coconut palm in the garden"),
-              Translation::_("William tries to recognize Vidaz`s farm"),
-              Translation::_("Uncle Robert helps to choose new bushes with Ommeline Ann.")};
     percentsLabel_->setText("");
     loadingLine_->setValue(0);
     // Any but the last, which belongs to the end.
-    int last = static_cast<int>(texts_.size()) - 1;
-    textsLabel_->setText(texts_[static_cast<std::size_t>(globalRandom().below(last))]);
+    showText(static_cast<std::size_t>(globalRandom().below(static_cast<int>(texts.size()) - 1)));
 }
 
 void LoadingBar::updatePercents(float percents) {
     percentsLabel_->setText(fmt::format("{}%", std::lround(percents)));
     loadingLine_->setValue(percents / 100);
     auto quarter = static_cast<std::size_t>(std::max(percents, 0.0f) / 25);
-    if (quarter < texts_.size()) {
-        textsLabel_->setText(texts_[quarter]);
+    if (quarter < texts.size()) {
+        showText(quarter);
     }
+}
+
+void LoadingBar::showText(std::size_t number) {
+    // The first screen stands before its texts can be read in the player's language.
+    bool isReadable = Translation::Instance().isInitDone();
+    textsLabel_->setText(isReadable ? Translation::_(texts[number]) : "");
 }
 
 } // namespace game

@@ -3,8 +3,7 @@
 #include "engine/objects/component.h"
 #include "game/fwd.h"
 
-#include <string>
-#include <vector>
+#include <cstddef>
 
 namespace engine {
 class Label;
@@ -22,11 +21,11 @@ public:
 
 private:
     void onWake() override;
+    void showText(std::size_t number);
 
     Ref<Label> percentsLabel_;
     Ref<ProgressBar> loadingLine_;
     Ref<Label> textsLabel_;
-    std::vector<std::string> texts_;
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/values/log.h"
+#include "framework/texts/translation.h"
 #include "game/scenes/loading_bar.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/loading_scene.h"
@@ -174,6 +175,7 @@ TEST_F(GameSceneTest, TheWaitEndsWithAsManyHidesAsShows) {
 }
 
 TEST_F(GameSceneTest, LongLoadingRunsBehindABar) {
+    Translation::Instance().init();
     CallbackPercents report;
     CallbackVoid finish;
     bool done = false;
@@ -193,7 +195,7 @@ TEST_F(GameSceneTest, LongLoadingRunsBehindABar) {
     EXPECT_FALSE(done);
     finish();
     EXPECT_TRUE(done);
-    EXPECT_EQ(text("caption"), "Uncle Robert helps to choose new bushes with Ommeline Ann.");
+    EXPECT_EQ(text("caption"), "Uncle Robert is helping Ommeline Ann choose new shrubs");
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "engine/values/log.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
+#include "framework/tweens/custom_actions.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
@@ -29,6 +30,7 @@ namespace game {
 namespace {
 
 constexpr Vec2 Below{0, -620}; // where the text waits, out of sight
+constexpr Colour listening = Colour::fromBytes(0xc4, 0xb6, 0xdc); // the tint of who doesn't speak
 
 const SerDialogHero* portraitsOf(const std::string& hero) {
     return WorldHolder::Instance().dialogs().getHero(hero);
@@ -189,7 +191,8 @@ void MainDialogViewer::showHero(Hero& hero, const std::string& id, const std::st
     hero.sprite->setSprite(portrait(id, emoji));
     tween->stopAllActions(hero.spriteNode);
     tween->runAction(hero.spriteNode, ScaleTo(0.15f, speaks ? 1 : 0.8f));
-    tween->runAction(hero.spriteNode, FadeToWidget(0.3f, speaks ? 1 : 0.8f));
+    tween->runAction(hero.spriteNode,
+                     WidgetColorToAction::createAction(0.3f, speaks ? Colour() : listening));
     // Only who speaks is named, beside the portrait.
     std::string name = speaks ? Translation::_(portraits->heroName) : "";
     if (hero.nameLabel->text() == name) {

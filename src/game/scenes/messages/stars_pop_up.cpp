@@ -21,21 +21,12 @@ bool StarsPopUp::create(GameScene& parent, CallbackVoid onClose) {
 }
 
 void StarsPopUp::onStart() {
-    struct Entry {
-        Ref<UTweenable> node;
-        float duration;
-    };
-    float delay = 0;
-    for (const Entry& entry : {Entry{item1_, 0.1f},
-                               {arrow1_, 0.9f},
-                               {item2_, 0.7f},
-                               {arrow2_, 0.9f},
-                               {item3_, 0.7f},
-                               {arrow3_, 0.9f}}) {
-        entry.node->setScale({0, 0});
-        tween_->runAction(entry.node, DelayTime(delay)->then(
-                                          Ease(Easing::EaseOutBack(), ScaleTo(entry.duration, 1))));
-        delay += entry.duration;
+    float delay = 0; // short: one reads it in a second
+    for (const Ref<UTweenable>& node : {item1_, arrow1_, item2_, arrow2_, item3_, arrow3_}) {
+        node->setScale({0, 0});
+        tween_->runAction(node,
+                          DelayTime(delay)->then(Ease(Easing::EaseOutBack(), ScaleTo(0.25f, 1))));
+        delay += 0.1f;
     }
 }
 
