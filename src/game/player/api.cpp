@@ -1,5 +1,6 @@
 #include "game/player/api.h"
 
+#include "engine/frame/clock.h"
 #include "engine/services/device.h"
 #include "engine/services/platform.h"
 #include "engine/values/enum_names.h"
@@ -27,6 +28,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 
@@ -106,6 +108,15 @@ JSONObject getAuthRequestData(const std::optional<SocialAuthData>& social) {
 struct Api::Cargo {
     std::optional<std::vector<PendingActionPtr>> actions;
     int recordsReceived;
+    std::int64_t sentAt = TimeUtilsMS::Now();
+    double sentAtGameTime = gameClock().gameTime();
+
+    // The device's time when the answer came, by which the server's times are understood. Whoever
+    // leaves the game while it is on its way reads it hours later: a pause doesn't count.
+    std::int64_t answeredAt() const {
+        double awake = gameClock().gameTime() - sentAtGameTime;
+        return std::min(TimeUtilsMS::Now(), sentAt + std::lround(awake * 1000));
+    }
 };
 
 Api& Api::Instance() {
@@ -131,10 +142,10 @@ bool Api::hasAuthorizedAtLeastOnce() const { return !authToken().empty(); }
 
 void Api::resetAuthToken() { setAuthToken(""); }
 
-void Api::updatePlayer(Player player) {
+void Api::updatePlayer(Player player, std::int64_t receivedAt) {
     ApiOnline::setOfflinePlayer(player);
     player.isMe = true;
-    player.convertToLocalTime(player.lastUpdateTime, TimeUtilsMS::Now());
+    player.convertToLocalTime(player.lastUpdateTime, receivedAt);
     ApiPendingActions::Instance().updatePlayer(player);
     *currentPlayer_ = std::move(player);
     if (lastGameLaunch_ == 0) {
@@ -275,17 +286,17 @@ void Api::approvePendingActionsDelivery(const std::string& url, const Cargo& car
             queue.returnPendingActions(*cargo.actions, url);
         }
     }
-    readGuarded([&] { readPlayerFromResponse(reply, cargo.recordsReceived); });
+    readGuarded([&] { readPlayerFromResponse(reply, cargo); });
 }
 
-void Api::readPlayerFromResponse(const JSONObject& reply, int recordsAtSending) {
+void Api::readPlayerFromResponse(const JSONObject& reply, const Cargo& cargo) {
     std::optional<JSONObject> json = reply.getObject("player");
     if (!json || this != instance->get()) {
         return;
     }
     Player player = JSONObject::read<Player>(json);
     // Answers can overtake each other. An older record must not undo what a newer one brought.
-    bool isOvertaken = recordsAtSending != recordsReceived_ &&
+    bool isOvertaken = cargo.recordsReceived != recordsReceived_ &&
                        player.lastUpdateTime < currentPlayer_->lastUpdateTime;
     // Of changes that are on their way nobody knows whether they are in this record. The answer that
     // settles them brings another.
@@ -293,7 +304,7 @@ void Api::readPlayerFromResponse(const JSONObject& reply, int recordsAtSending) 
         ApiPendingActions::Instance().isDelivering() && player.playerId == currentPlayer_->playerId;
     if (!player.playerId.empty() && !isOvertaken && !mayLackChanges) {
         ++recordsReceived_;
-        updatePlayer(std::move(player));
+        updatePlayer(std::move(player), cargo.answeredAt());
     }
 }
 
@@ -330,7 +341,7 @@ void Api::logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
                        return;
                    }
                    if (isLoggedIn) {
-                       readGuarded([&] { self->readBackendEvents(reply); });
+                       readGuarded([&] { self->readBackendEvents(reply, cargo.answeredAt()); });
                    }
                    callback(isLoggedIn);
                },
@@ -364,7 +375,7 @@ bool Api::initFromServerResponse(const JSONObject& reply) {
 }
 
 // An answer without a list changes nothing; an empty one ends all events.
-void Api::readBackendEvents(const JSONObject& reply) const {
+void Api::readBackendEvents(const JSONObject& reply, std::int64_t receivedAt) const {
     std::optional<JSONObject> data = reply.getObject("data");
     if (!data || !data->hasKey("backendEvents")) {
         return;
@@ -374,8 +385,7 @@ void Api::readBackendEvents(const JSONObject& reply) const {
         BackendEventsManager::Instance().removeAllActiveEvents();
     } else {
         BackendEventsManager::Instance().updateActiveEvents(
-            JSONArray::read<BackendEventData>(events), currentPlayer_->lastUpdateTime,
-            TimeUtilsMS::Now());
+            JSONArray::read<BackendEventData>(events), currentPlayer_->lastUpdateTime, receivedAt);
     }
 }
 
@@ -384,7 +394,7 @@ void Api::authenticateOffline(CallbackVoid callback) {
     logInfo(known ? "[ONLINE] Use previous player" : "[ONLINE] Create new offline player");
     isOnline_ = false;
     token_.clear();
-    updatePlayer(known ? std::move(*known) : ApiOnline::createOfflinePlayer());
+    updatePlayer(known ? std::move(*known) : ApiOnline::createOfflinePlayer(), TimeUtilsMS::Now());
     callback();
 }
 

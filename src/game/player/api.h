@@ -56,7 +56,7 @@ public:
     void notifyPlayerUpdated();
     // Takes a record from the server or the offline copy: stores it, turns its times into those of
     // this device, and applies the waiting changes again.
-    void updatePlayer(Player player);
+    void updatePlayer(Player player, std::int64_t receivedAt);
 
     // Whether this client has logged in. ApiOnline tells whether any has.
     bool isOnline() const { return isOnline_; }
@@ -116,9 +116,9 @@ private:
     Cargo appendPendingActionsToRequiest(JSONObject& body) const;
     void approvePendingActionsDelivery(const std::string& url, const Cargo& cargo,
                                        const JSONObject& reply, ApiRequestStatus status);
-    void readPlayerFromResponse(const JSONObject& reply, int recordsAtSending);
+    void readPlayerFromResponse(const JSONObject& reply, const Cargo& cargo);
     bool initFromServerResponse(const JSONObject& reply);
-    void readBackendEvents(const JSONObject& reply) const;
+    void readBackendEvents(const JSONObject& reply, std::int64_t receivedAt) const;
 
     void makeMergeRequest(const std::string& url, const JSONObject& body,
                           CallbackMergeProfileResult callback);

@@ -183,6 +183,19 @@ TEST_F(ApiTest, TheOfflineCopyMovesWithTheClock) {
     EXPECT_EQ(Api::Instance().lastGameLaunch(), 5000 + TimeUtilsMS::hours(2));
 }
 
+TEST_F(ApiTest, AnAnswerThatWaitsForThePlayerTellsTheTimeItCameAt) {
+    ASSERT_TRUE(logIn());
+    std::int64_t sentAt = TimeUtilsMS::Now();
+    answer = R"({"success":true,"player":{"playerId":"p1","serverNow":5000,"piggyStart":4000}})";
+    web->hold();
+    Api::Instance().apiAuthRequest(8, "/play/x/", JSONObject(), nobody);
+    play(0.5f);
+    clock.pass(3600); // the game is left for an hour, without a frame
+    web->release();
+    settle();
+    EXPECT_NEAR(static_cast<double>(Api::Instance().currentPlayer().piggyStart - sentAt), -500, 20);
+}
+
 TEST_F(ApiTest, TheConnectionIsAskedForUntilItIsThere) {
     web->answer = {};
     LogCapture log;
