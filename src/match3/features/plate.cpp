@@ -76,7 +76,7 @@ private:
                 if (pieces[i]) {
                     records.push_back(StateChange::create(PlateFeature.StateMoveFruit, cells[i],
                                                           OneCellRotateTime, 0, pieces[i]->ID,
-                                                          make<PlateMove>(to), true));
+                                                          make<PlateMove>(to, pieces[i]), true));
                 }
             }
             records.push_back(StateChange::create(PlateFeature.StateRotatePlate, cells.front(),

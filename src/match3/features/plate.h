@@ -22,9 +22,11 @@ inline PlateLayers PlateFeature;
 inline const Effect<PlateLayers> PlateEffect{"Plate"}; // its turns
 
 struct PlateMove : StateArgument {
-    explicit PlateMove(Point to) : to(to) {}
+    PlateMove(Point to, Shared<Fruit> piece) : to(to), piece(std::move(piece)) {}
+    const Fruit* newPiece() const override { return piece.get(); }
 
     Point to;
+    Shared<Fruit> piece;
 };
 
 } // namespace match3

@@ -57,6 +57,8 @@ struct TimerFruit_AnimationInfo : StateArgument {
 
 struct TimerFruit_Replacement : StateArgument {
     Shared<Fruit> fruit; // what the timer has become
+
+    const Fruit* newPiece() const override { return fruit.get(); }
 };
 
 inline TimerFruitFeature TimerFruit1Feature{{

@@ -42,17 +42,16 @@ public:
             }
             actAtRandom(chance);
         }
+        EXPECT_FALSE(log.has("was lost on its way"));
         if (HasFailure()) {
             ADD_FAILURE() << "seed " << seed << ": " << level;
             for (const LogCapture::Line& line : log.lines()) {
                 std::puts(line.text.c_str());
             }
         }
-        lost_ += log.count("was lost on its way");
         view->object().destroy();
         step(0);
     }
-    int lost_ = 0; // pieces that had to be put right
 
 private:
     void expectNoFaults(bool isAtRest) {
@@ -84,7 +83,13 @@ TEST_F(ViewAgreesTest, WithTheBoardAfterEachMove) {
          ++seed) {
         playLevel(seed);
     }
-    EXPECT_LE(lost_, moves / 1000);
+}
+
+// Lines that passed a cell after its new piece was planned once let that piece fall before it had come.
+TEST_F(ViewAgreesTest, AlsoWhereLinesPassPiecesThatAreStillToCome) {
+    for (std::uint64_t seed : {2181U, 3070U}) {
+        playLevel(seed);
+    }
 }
 
 } // namespace

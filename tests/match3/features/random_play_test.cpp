@@ -58,7 +58,7 @@ TEST(MixedLevelsReplayTest, PlaysTheSameWhenMovesAreTriedOutFirst) {
         };
         EXPECT_EQ(play.play(), hash) << "seed " << seed;
     }
-    EXPECT_EQ(hashes, 5231823253674842888U);
+    EXPECT_EQ(hashes, 2953476863039627077U);
 }
 
 } // namespace

@@ -283,7 +283,8 @@ void Core_FallDown::planMovement(const Shared<Fruit>& piece, const Cell& from) {
     assignTiming(*info);
 
     TaskPlanner& planner = algorithm->taskPlanner;
-    int start = planner.getMinStartDelayDictionary(info->pointDelays);
+    int start =
+        std::max(planner.getMinStartDelayDictionary(info->pointDelays), planner.getArrival(*piece));
     auto record = StateChange::create(CoreStates::MoveFruitDown, info->startPoint,
                                       info->fullTime.to, 0, 0, info, true);
     planner.addTaskWidthDelayAndCustomTimeframes(start, record, info->pointDelays);

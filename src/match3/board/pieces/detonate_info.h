@@ -14,6 +14,8 @@ struct Default_DetonateInfo : StateArgument {
     int normalSoundId = 0;          // of a normal piece: the step of the cascade, 1 to 8
     Shared<Fruit> replacementFruit; // takes the cell when the record ends
     int bombRadius = 1;
+
+    const Fruit* newPiece() const override { return replacementFruit.get(); }
 };
 
 struct LineDetonationInfo : Default_DetonateInfo {

@@ -9,6 +9,8 @@ namespace match3 {
 // Base of what a record tells the view besides its fields; each state has a type of its own.
 struct StateArgument : Counted {
     virtual ~StateArgument() = default;
+    // The piece that takes the cell when the record ends, or null.
+    virtual const Fruit* newPiece() const { return nullptr; }
 };
 
 // One timed event of an action: what the view is to show, where and when.

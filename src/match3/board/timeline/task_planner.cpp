@@ -1,6 +1,7 @@
 #include "match3/board/timeline/task_planner.h"
 
 #include "match3/board/host/algorithm.h"
+#include "match3/board/model/fruit.h"
 #include "match3/board/timeline/state_id.h"
 
 #include <algorithm>
@@ -20,6 +21,11 @@ int TaskPlanner::getTime(Point p) const {
         return outsideWait_.get(p);
     }
     return cellsWait_.empty() ? 0 : cellsWait_[algorithm.table->indexOf(p)];
+}
+
+int TaskPlanner::getArrival(const Fruit& piece) const {
+    auto found = arrivals_.find(piece.ID);
+    return found == arrivals_.end() ? 0 : found->second;
 }
 
 int& TaskPlanner::waitOf(Point p) {
@@ -73,6 +79,9 @@ void TaskPlanner::addTasksWithDelayAsLastTimeframe(int start_delay, const StateC
             applyLastTimeframe(task->point, {task->startTime, task->endTime()},
                                task->isBlockingTask);
         }
+        if (const Fruit* piece = task->argument ? task->argument->newPiece() : nullptr) {
+            arrivals_[piece->ID] = task->endTime();
+        }
         if (view) {
             view->addStateChange(task);
         }
@@ -114,6 +123,7 @@ void TaskPlanner::startAnimation() {
     lastTaskEndFrame = 0;
     std::fill(cellsWait_.begin(), cellsWait_.end(), 0);
     outsideWait_.clear();
+    arrivals_.clear();
 }
 
 } // namespace match3

@@ -5,6 +5,7 @@
 #include "match3/board/timeline/timeframe.h"
 #include "match3/fwd.h"
 
+#include <map>
 #include <vector>
 
 namespace match3 {
@@ -14,7 +15,8 @@ namespace match3 {
 // The stages compute a whole action at once, in groups of records that know only their times among
 // themselves. The planner shifts each group so that it starts when the cells it touches are free,
 // and hands the records straight to the view. It remembers one number a cell, the time until which
-// the cell is busy: the end of the blocking record that came last, not the latest end.
+// the cell is busy: the end of the blocking record that came last, not the latest end. So a cell may
+// be free before the piece that it shall hold has come; whoever moves that piece asks for it, too.
 class TaskPlanner {
 public:
     static constexpr int animationEndAfterLast = 50;
@@ -25,7 +27,8 @@ public:
     int lastTaskEndFrame = 0;     // the latest end on any cell so far
 
     int getLastTaskEndTime() const { return lastTaskEndFrame; }
-    int getTime(Point p) const; // until when the cell is busy
+    int getTime(Point p) const;               // until when the cell is busy
+    int getArrival(const Fruit& piece) const; // 0 unless this action puts it into its cell
 
     // How much later something must start because its cells are still busy.
     int getMinStartDelay(Point p, int start_delay) const;
@@ -49,8 +52,9 @@ private:
     int& waitOf(Point p);
 
     Algorithm& algorithm;
-    std::vector<int> cellsWait_; // by the cell's place in the table
-    PointMap<int> outsideWait_;  // records may concern places outside the grid
+    std::vector<int> cellsWait_;  // by the cell's place in the table
+    PointMap<int> outsideWait_;   // records may concern places outside the grid
+    std::map<int, int> arrivals_; // of new pieces, by their IDs
 };
 
 } // namespace match3

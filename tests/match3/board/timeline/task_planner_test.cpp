@@ -1,5 +1,6 @@
 #include "../support/recording_view.h"
 #include "match3/board/host/algorithm.h"
+#include "match3/board/pieces/detonate_info.h"
 #include "match3/board/timeline/state_id.h"
 
 #include <gmock/gmock.h>
@@ -46,6 +47,19 @@ TEST_F(TaskPlannerTest, ACellIsBusyUntilTheBlockingRecordThatCameLast) {
     place({record({0, 0}, 0, 900), record({0, 0}, 0, 300), record({0, 0}, 0, 2000, false)});
     EXPECT_EQ(planner.getTime({0, 0}), 300);
     EXPECT_EQ(planner.getLastTaskEndTime(), 2000);
+}
+
+TEST_F(TaskPlannerTest, APieceMayComeLaterThanItsCellIsFree) {
+    auto change = make<Default_DetonateInfo>();
+    change->replacementFruit =
+        make<Fruit>(7, FruitColor::Special, FruitType::Normal, FruitLineDirection::None);
+    Shared<StateChange> coming = record({0, 0}, 0, 900);
+    coming->argument = change;
+    place({coming, record({0, 0}, 0, 300)});
+    EXPECT_EQ(planner.getTime({0, 0}), 300);
+    EXPECT_EQ(planner.getArrival(*change->replacementFruit), 900);
+    game.startAnimation();
+    EXPECT_EQ(planner.getArrival(*change->replacementFruit), 0);
 }
 
 TEST_F(TaskPlannerTest, AFallingPieceClaimsEachCellForItsOwnTime) {
