@@ -9,6 +9,7 @@
 #include "game/farm/story/task_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
 #include "game/level/main_level_info_extra.h"
+#include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 #include "game/scenes/pop_up.h"
@@ -198,6 +199,7 @@ public:
                                        {RefererCategory::AdditionalMovesPopUp, "before-video"});
         analytics.logAdditionalMovesForVideoUsage(easier);
         analytics.logLevelLose(easier, AnalyticsManager::LoseType::Quit);
+        LevelEffort::Instance().logLevelLose(4);
         analytics.logLevelWin(easier);
         analytics.logOpenLivesPopUp();
         analytics.logCloseLivesPopUp();

@@ -1,12 +1,12 @@
 #include "game/analytics/analytics_manager.h"
 
-#include "framework/storage/secured_key_value.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/level_analytics_manager.h"
 #include "game/analytics/statistics2.h"
 #include "game/analytics/statistics2_appsflyer.h"
 #include "game/lives/life_manager.h"
 #include "game/player/api.h"
+#include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/shops/payments_manager.h"
@@ -20,8 +20,6 @@ namespace game {
 
 namespace {
 
-constexpr const char* STORAGE_PLAYER_STATS = "analytics.stats";
-constexpr const char* STORAGE_PLAYER_STATS_FOR_LEVELS = "analytics.stats.forlevels";
 constexpr int ANALYTICS_VERSION = 2;
 constexpr int ANALYTICS_BIG_PURCHASE = 10; // in dollars, as the next one
 constexpr int ANALYTICS_TOTAL_BIG_PURCHASE = 100;
@@ -34,6 +32,7 @@ void send(const char* event, StatisticsParameters parameters) {
 
 const Player& player() { return Api::Instance().currentPlayer(); }
 int playerNextLevel() { return LevelManager::Instance().playerNextLevel(); }
+LevelEffort& effort() { return LevelEffort::Instance(); }
 
 bool isAssisted(const ILevelInfoExtra& level) {
     return level.assistanceType() != LevelAssistanceType::None;
@@ -58,46 +57,12 @@ void AnalyticsManager::relogin() {
 }
 
 void AnalyticsManager::init() {
-    int level = playerNextLevel();
-    currentInfo_ = SecuredKeyValue::read<AccumulatedAnalyticsInfo>(STORAGE_PLAYER_STATS,
-                                                                   AccumulatedAnalyticsInfo(level));
-    currentInfo_->setLevelId(level);
-    currentInfoForLevels_ = *SecuredKeyValue::read<AccumulatedAnalyticsInfoForLevels>(
-        STORAGE_PLAYER_STATS_FOR_LEVELS, AccumulatedAnalyticsInfoForLevels());
+    isInited_ = true;
+    effort().current.setLevelId(playerNextLevel());
     logAppLogin();
     LevelAnalyticsManager::Instance().init();
     Api::Instance().signalPlayerUpdated.AddListener(
         [](Player&) { Statistics2::logLevelUp(playerNextLevel()); });
-}
-
-void AnalyticsManager::saveCurrentInfo() {
-    SecuredKeyValue::write(STORAGE_PLAYER_STATS, *currentInfo_);
-}
-
-void AnalyticsManager::saveInfoForLevels() {
-    SecuredKeyValue::writeAsyncLater(STORAGE_PLAYER_STATS_FOR_LEVELS, currentInfoForLevels_);
-}
-
-int AnalyticsManager::getLosesOnCurrentLevel(int level) const {
-    return currentInfo_ ? currentInfo_->getLoses(level) : 0;
-}
-
-int AnalyticsManager::getTotalLosesBeforeLevel(int level, int count) const {
-    int total = 0;
-    if (level >= count) {
-        for (const auto& [lost, times] : currentInfoForLevels_.getLoses()) {
-            total += lost >= level - count && lost < level ? times : 0;
-        }
-    }
-    return total;
-}
-
-bool AnalyticsManager::isMoves5Purchased(int level, int count) const {
-    return level - currentInfoForLevels_.getMoves5PurchasedLevel() <= count;
-}
-
-void AnalyticsManager::appendLevelState(int level, JSONObject& state) const {
-    currentInfo_.value_or(AccumulatedAnalyticsInfo()).appendLevelState(level, state);
 }
 
 bool AnalyticsManager::isMovesReferer(RefererCategory referer) {
@@ -119,8 +84,8 @@ StatisticsParameters AnalyticsManager::livesParameters() {
     const LifeManager& lives = LifeManager::Instance();
     StatisticsParameters parameters{
         {"lives", lives.isUnlimitedLives() ? unlimitedLives : lives.lifeQuantity()}};
-    if (currentInfo_) {
-        currentInfo_->appendLevelStatistics(playerNextLevel(), parameters);
+    if (isInited()) {
+        effort().current.appendLevelStatistics(playerNextLevel(), parameters);
     }
     return parameters;
 }
@@ -128,7 +93,7 @@ StatisticsParameters AnalyticsManager::livesParameters() {
 StatisticsParameters AnalyticsManager::transactionParameters(const PurchaseReferer& referer) const {
     StatisticsParameters parameters{{"referer", referer.referer}, {"refererId", referer.refererId}};
     if (isInited()) {
-        parameters.set("losesBeforePurchase", getLosesOnCurrentLevel(playerNextLevel()));
+        parameters.set("losesBeforePurchase", effort().getLosesOnCurrentLevel(playerNextLevel()));
     }
     return parameters;
 }
@@ -150,7 +115,7 @@ void AnalyticsManager::logOpenLevel(const ILevelInfoExtra& level) {
         return;
     }
     StatisticsParameters parameters = levelParameters(level);
-    currentInfo_->appendLevelStatistics(level.getDisplayedLevelId(), parameters);
+    effort().current.appendLevelStatistics(level.getDisplayedLevelId(), parameters);
     if (isAssisted(level)) {
         send("Assistance Level Open", parameters);
     } else {
@@ -164,7 +129,7 @@ void AnalyticsManager::logLevelWin(const ILevelInfoExtra& level) {
         return;
     }
     StatisticsParameters parameters = levelParameters(level);
-    currentInfo_->appendLevelStatistics(level.getDisplayedLevelId(), parameters);
+    effort().current.appendLevelStatistics(level.getDisplayedLevelId(), parameters);
     if (isAssisted(level)) {
         send("Assistance Level Win", parameters);
     } else {
@@ -180,35 +145,31 @@ void AnalyticsManager::logLevelLose(const ILevelInfoExtra& level, LoseType type)
     int id = level.getDisplayedLevelId();
     StatisticsParameters parameters = levelParameters(level);
     parameters.set("loseType", type);
-    currentInfo_->appendLevelStatistics(id, parameters);
+    effort().current.appendLevelStatistics(id, parameters);
     if (isAssisted(level)) {
         send("Assistance Level Lose", parameters);
     } else {
         Statistics2::logLevelLose(id, &parameters);
         LevelAnalyticsManager::Instance().logLevelLose(*level.levelInfo(), type);
     }
-    currentInfo_->logLevelLose(id);
-    saveCurrentInfo();
-    currentInfoForLevels_.logLevelLose(id);
-    saveInfoForLevels();
 }
 
 void AnalyticsManager::logNoMoreMoves(const ILevelInfoExtra& level, int noMovesId) {
     if (isCounted(level)) {
         StatisticsParameters parameters = levelParameters(level);
         parameters.set("noMovesId", noMovesId);
-        currentInfo_->appendLevelStatistics(level.getDisplayedLevelId(), parameters);
+        effort().current.appendLevelStatistics(level.getDisplayedLevelId(), parameters);
         send(isAssisted(level) ? "Assistance No More Moves" : "No More Moves", parameters);
     }
 }
 
 void AnalyticsManager::logLevelBoosterUsage(const ILevelInfoExtra& level, Booster booster) {
     if (isCounted(level)) {
-        currentInfo_->logLevelBoosterUsage(level.getDisplayedLevelId());
-        saveCurrentInfo();
+        effort().current.logLevelBoosterUsage(level.getDisplayedLevelId());
+        effort().saveCurrent();
         StatisticsParameters parameters = levelParameters(level);
         parameters.set("boosterId", booster);
-        currentInfo_->appendLevelStatistics(level.getDisplayedLevelId(), parameters);
+        effort().current.appendLevelStatistics(level.getDisplayedLevelId(), parameters);
         send("Use Level Booster", parameters);
     }
 }
@@ -217,8 +178,8 @@ void AnalyticsManager::logStartingBoosterUsage(const ILevelInfoExtra& level,
                                                const std::vector<Booster>& boosters) {
     if (isCounted(level) && !boosters.empty()) {
         int count = static_cast<int>(boosters.size());
-        currentInfo_->logStartingBoosterUsage(level.getDisplayedLevelId(), count);
-        saveCurrentInfo();
+        effort().current.logStartingBoosterUsage(level.getDisplayedLevelId(), count);
+        effort().saveCurrent();
         std::string names;
         for (Booster booster : boosters) {
             names += (names.empty() ? "" : ",") + std::string(enumName(booster));
@@ -226,15 +187,15 @@ void AnalyticsManager::logStartingBoosterUsage(const ILevelInfoExtra& level,
         StatisticsParameters parameters = levelParameters(level);
         parameters.set("boosterCount", count);
         parameters.set("boosterId", names);
-        currentInfo_->appendLevelStatistics(level.getDisplayedLevelId(), parameters);
+        effort().current.appendLevelStatistics(level.getDisplayedLevelId(), parameters);
         send("Use Starting Booster", parameters);
     }
 }
 
 void AnalyticsManager::logAdditionalMovesForVideoUsage(const ILevelInfoExtra& level) {
     if (isCounted(level)) {
-        currentInfo_->logMovesForVideoUsage(level.getDisplayedLevelId());
-        saveCurrentInfo();
+        effort().current.logMovesForVideoUsage(level.getDisplayedLevelId());
+        effort().saveCurrent();
     }
 }
 
@@ -361,10 +322,10 @@ void AnalyticsManager::logInnerMoneyPayment(const std::string& productId, int qu
                                       &parameters);
     if (isMovesReferer(referer.referer) && isInited()) {
         int level = playerNextLevel();
-        currentInfo_->logCoinsUsage(level, amount);
-        saveCurrentInfo();
-        currentInfoForLevels_.logCoinsUsage(level);
-        saveInfoForLevels();
+        effort().current.logCoinsUsage(level, amount);
+        effort().saveCurrent();
+        effort().lastLevels.logCoinsUsage(level);
+        effort().saveLastLevels();
         LevelAnalyticsManager::Instance().logAdditionalMoves();
     }
 }
@@ -403,9 +364,9 @@ void AnalyticsManager::logRealMoneyPayment(const InAppProduct& product,
                                            const OptionalText& transactionId) {
     StatisticsParameters parameters = paymentParameters(referer);
     Statistics2::logRealMoneyPayment(paymentFor(product, transactionId), &parameters);
-    if (currentInfo_) {
-        currentInfo_->logMoneyTransaction(playerNextLevel());
-        saveCurrentInfo();
+    if (isInited()) {
+        effort().current.logMoneyTransaction(playerNextLevel());
+        effort().saveCurrent();
     }
     madePurchaseDuringSession = true;
     countPurchase(product);

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/values/text.h"
 #include "framework/values/singleton.h"
 #include "game/ads/rewarded_video_viewer.h"
-#include "game/analytics/accumulated_analytics_info.h"
 #include "game/analytics/analytics_events.h"
 #include "game/shops/fwd.h"
 #include "game/shops/purchase_referer.h"
@@ -20,8 +20,8 @@ namespace game {
 // Turns what happens in the game into events with names and parameters, and hands them to
 // Statistics2. All names stand in analytics_manager.cpp, in the order of this list.
 //
-// Beside that it counts how hard the present level is for the player. Events tell these counts, and
-// the game helps by them. Only levels of the main map are told of, and nothing before `init`.
+// Events also tell how hard the present level is for the player: see LevelEffort. Only levels of the
+// main map are told of, and nothing before `init`.
 class AnalyticsManager : public Singleton<AnalyticsManager> {
 public:
     enum class LoseType { NoMoves, Quit };
@@ -33,12 +33,8 @@ public:
     static void relogin();
     // After each login.
     void init();
-    bool isInited() const { return currentInfo_.has_value(); }
+    bool isInited() const { return isInited_; }
 
-    int getLosesOnCurrentLevel(int level) const;
-    int getTotalLosesBeforeLevel(int level, int count) const; // on so many levels before it
-    bool isMoves5Purchased(int level, int count) const;       // on it, or so many levels before
-    void appendLevelState(int level, JSONObject& state) const;
     static bool isMovesReferer(RefererCategory referer);
     static int timestampDiffToDays(std::int64_t milliseconds); // -1 for more than a year
 
@@ -100,11 +96,8 @@ private:
     StatisticsParameters livesParameters();
     StatisticsParameters transactionParameters(const PurchaseReferer& referer) const;
     StatisticsParameters paymentParameters(const PurchaseReferer& referer) const;
-    void saveCurrentInfo();
-    void saveInfoForLevels();
 
-    std::optional<AccumulatedAnalyticsInfo> currentInfo_;
-    AccumulatedAnalyticsInfoForLevels currentInfoForLevels_;
+    bool isInited_ = false;
     std::map<BuilderAnalyticsEvents, std::int64_t> builderEventsTime_;
 };
 

@@ -5,6 +5,7 @@
 #include "game/analytics/named_events.h"
 #include "game/player/api.h"
 #include "game/player/game_config.h"
+#include "game/player/level_effort.h"
 #include "game/shops/payments_manager.h"
 #include "match3/board/level/level_info.h"
 
@@ -67,7 +68,7 @@ void LevelAnalyticsManager::logRealMoneyPayment(const InAppPrice& price) {
 
 JSONObject LevelAnalyticsManager::stateOfLastLevel() const {
     JSONObject state;
-    AnalyticsManager::Instance().appendLevelState(lastReportedLevel_.levelId, state);
+    LevelEffort::Instance().current.appendLevelState(lastReportedLevel_.levelId, state);
     JSONObject data;
     data.set("state", state);
     return data;

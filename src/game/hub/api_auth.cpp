@@ -19,6 +19,7 @@
 #include "game/player/api.h"
 #include "game/player/api_loading.h"
 #include "game/player/api_online.h"
+#include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
 #include "game/sales/sale_manager.h"
 #include "game/scenes/loading_scene.h"
@@ -103,8 +104,8 @@ void ApiAuth::startAuth(LoadingTaskPtr finalTask, CallbackVoid callback) {
 void ApiAuth::reAuthenticateWithSameData(LoadingTaskPtr finalTask, CallbackVoid callback) {
     Api::relogin();
     reloginAll<BoosterManager, CoinsManager, PiggyEventManager, ExperienceManager, CrystalsManager,
-               FriendsManager, RequestsManager, LevelManager, LifeManager, PaymentsManager,
-               AnalyticsManager, DailyBonusManager, SaleManager, PricelistManager,
+               FriendsManager, RequestsManager, LevelManager, LevelEffort, LifeManager,
+               PaymentsManager, AnalyticsManager, DailyBonusManager, SaleManager, PricelistManager,
                BonusCollectionManager, RewardedVideoManager, InterstitialManager,
                StartingBoosterRewardManager>();
     LoadingScene::executeLoadingTaskInteractive(getLoadingTask(std::move(finalTask)),

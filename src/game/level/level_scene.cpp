@@ -32,6 +32,7 @@
 #include "game/level/tutorial/level_tutorial.h"
 #include "game/lives/life_manager.h"
 #include "game/piggy_bank/piggy_event_manager.h"
+#include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/tutorial/tutorial.h"
@@ -51,6 +52,14 @@ namespace {
 bool isAnythingPressed() {
     return input().mouseButton().down ||
            std::ranges::count(input().touches(), TouchPhase::Began, &Touch::phase) > 0;
+}
+
+// The event tells how often it was lost before.
+void logLoss(const LevelDescriptor& level, AnalyticsManager::LoseType type) {
+    AnalyticsManager::Instance().logLevelLose(level, type);
+    if (level.isMainLevel()) {
+        LevelEffort::Instance().logLevelLose(level.getDisplayedLevelId());
+    }
 }
 
 } // namespace
@@ -417,7 +426,7 @@ Task<> LevelScene::lose(bool isBoardDead) {
     }
     Task<> leaving = takeLeave(LifeLostPopUp::Mode::OutOfMoves);
     co_await leaving;
-    AnalyticsManager::Instance().logLevelLose(*params_.level, AnalyticsManager::LoseType::NoMoves);
+    logLoss(*params_.level, AnalyticsManager::LoseType::NoMoves);
     params_.level->openNextSceneOnLose(*this);
 }
 
@@ -432,7 +441,7 @@ Task<> LevelScene::quit() {
     game_->input.stopTrackingTouch();
     Task<> leaving = takeLeave(LifeLostPopUp::Mode::SeeYou);
     co_await leaving;
-    AnalyticsManager::Instance().logLevelLose(*params_.level, AnalyticsManager::LoseType::Quit);
+    logLoss(*params_.level, AnalyticsManager::LoseType::Quit);
     params_.level->openNextSceneOnQuit(*this);
 }
 

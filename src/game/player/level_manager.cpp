@@ -4,10 +4,10 @@
 #include "framework/json/json_resource.h"
 #include "framework/loading/loading_task_list.h"
 #include "framework/values/random.h"
-#include "game/analytics/analytics_manager.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/generated_score.h"
+#include "game/player/level_effort.h"
 #include "game/player/level_passed_action.h"
 #include "game/player/player.h"
 
@@ -57,7 +57,7 @@ bool LevelManager::isHardLevel(int levelId) {
 }
 
 LevelAssistanceType LevelManager::getLevelAssistance() const {
-    int loses = AnalyticsManager::Instance().getLosesOnCurrentLevel(playerNextLevel());
+    int loses = LevelEffort::Instance().getLosesOnCurrentLevel(playerNextLevel());
     if (loses < LOSES_BEFORE_ASSIST &&
         Api::Instance().getTimeSinceLastLaunch() < TIME_SINCE_LAST_FOR_ASSIST) {
         return LevelAssistanceType::None;

@@ -2,9 +2,9 @@
 
 #include "engine/values/log.h"
 #include "framework/storage/key_value.h"
-#include "game/analytics/analytics_manager.h"
 #include "game/player/api.h"
 #include "game/player/game_story.h"
+#include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/shops/pricelist_manager.h"
@@ -267,7 +267,7 @@ bool PaymentsManager::canShowPlus5MovesTutorial() const {
     return !hasMadeRealPayments() && level <= GameStory::MAX_LEVEL_FOR_PLUS5MOVES_TUTORIAL &&
            !KeyValue::readBool(STORAGE_PLUS5MOVES_BOUGHT_KEY) &&
            !KeyValue::readBool(STORAGE_LOSELEVEL_PLUS5MOVES_TUTORIAL_KEY) &&
-           AnalyticsManager::Instance().getLosesOnCurrentLevel(level) > 0;
+           LevelEffort::Instance().getLosesOnCurrentLevel(level) > 0;
 }
 
 } // namespace game

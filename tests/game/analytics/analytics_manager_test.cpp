@@ -45,26 +45,10 @@ public:
     std::shared_ptr<Heard> heard;
 };
 
-// The game helps by them, and asks the server's way for the state of other levels.
-TEST_F(AnalyticsManagerTest, LossesOfTheCurrentLevelOutliveARestartAndQuestions) {
+TEST_F(AnalyticsManagerTest, NothingIsToldBeforeThereIsAPlayer) {
     ASSERT_TRUE(logIn());
     analytics().logLevelLose(level(1), AnalyticsManager::LoseType::Quit);
-    EXPECT_THAT(heard->take(), IsEmpty()) << "nothing is counted before there is a player";
-
-    analytics().init();
-    analytics().logLevelLose(level(1), AnalyticsManager::LoseType::Quit);
-    JSONObject state;
-    analytics().appendLevelState(7, state);
-    EXPECT_EQ(state.ToString(), R"({"levelBoosters":0,"startingBoosters":0,"videoMoves2":0})");
-    EXPECT_EQ(analytics().getLosesOnCurrentLevel(1), 1);
-
-    settle();
-    restart();
-    ASSERT_TRUE(logIn());
-    analytics().init();
-    EXPECT_EQ(analytics().getLosesOnCurrentLevel(1), 1);
-    EXPECT_EQ(analytics().getTotalLosesBeforeLevel(3, 2), 1);
-    EXPECT_EQ(analytics().getTotalLosesBeforeLevel(3, 1), 0);
+    EXPECT_THAT(heard->take(), IsEmpty());
 }
 
 TEST_F(AnalyticsManagerTest, ABuilderEventOfEachKindIsToldOnceAMinute) {

@@ -6,7 +6,6 @@
 #include "engine/services/resources.h"
 #include "engine/ui/sprite_widget.h"
 #include "framework/storage/key_value.h"
-#include "game/analytics/analytics_manager.h"
 #include "game/board_view/basic_animation.h"
 #include "game/boosters/booster_manager.h"
 #include "game/hub/choose_level_scene.h"
@@ -21,6 +20,7 @@
 #include "game/level/score_panel.h"
 #include "game/lives/life_manager.h"
 #include "game/player/api.h"
+#include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
@@ -163,12 +163,7 @@ public:
         }
         arrive(); // until it stands still
     }
-    static void loseBefore() {
-        AnalyticsManager::Instance().init();
-        AnalyticsManager::Instance().logLevelLose(
-            MainLevelInfoExtra(LevelManager::Instance().getLevelById(1), LevelAssistanceType::None),
-            AnalyticsManager::LoseType::NoMoves);
-    }
+    static void loseBefore() { LevelEffort::Instance().logLevelLose(1); }
     static LoseLevelPopUp* offer() { return Object::findAnywhere<LoseLevelPopUp>(); }
     void press(const char* name) {
         for (GGButton* button : offer()->object().findAllInChildren<GGButton>()) {

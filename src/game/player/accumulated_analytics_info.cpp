@@ -1,4 +1,4 @@
-#include "game/analytics/accumulated_analytics_info.h"
+#include "game/player/accumulated_analytics_info.h"
 
 #include "framework/native/statistics_parameters.h"
 
