@@ -1,6 +1,9 @@
 #include "engine/values/log.h"
 
+#include <fmt/chrono.h>
+
 #include <cstdio>
+#include <ctime>
 #include <mutex>
 
 namespace engine {
@@ -21,7 +24,7 @@ void log(LogLevel level, std::string_view text) {
     const char* mark = level == LogLevel::Error     ? "ERROR "
                        : level == LogLevel::Warning ? "WARNING "
                                                     : "";
-    std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+    fmt::print(stderr, "{:%F %T} {}{}\n", fmt::localtime(std::time(nullptr)), mark, text);
 }
 
 std::string describe(const std::exception_ptr& failure) {
