@@ -125,6 +125,24 @@ TEST_F(StoryTest, ADialogMayBeginWhileTheLastOneFades) {
     EXPECT_FALSE(viewer.object().isActive());
 }
 
+TEST_F(StoryTest, WhoHasSpokenTurnsBackToWhatSheDid) {
+    open(1);
+    WalkController& heroine = hero("Hero").walkContorller();
+    heroine.cancelCurrentWalking();
+    heroine.rotateToAngle(90);
+    SerDialog dialog;
+    dialog.phrases.resize(2);
+    dialog.phrases.front().hero = dialog.phrases.back().hero = "Vidaz";
+    MainDialogViewer& viewer = *stage().mainDialogViewer;
+    viewer.startDialog(dialog, [](bool) {});
+    play(1);
+    EXPECT_NE(heroine.targetAngle(), 90) << "she turns to the player";
+    for (int press = 0; press < 4; ++press) {
+        viewer.onSkipClick();
+    }
+    EXPECT_EQ(heroine.targetAngle(), 90);
+}
+
 TEST_F(StoryTest, ABubbleIsReadWhereverTheSpeakerStands) {
     open(1);
     Widget& bubble = *stage().floatingDialogViewer->dialogBackground;

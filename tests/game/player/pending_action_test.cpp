@@ -117,7 +117,13 @@ TEST_F(PendingActionTest, WhatHappensOnceCountsOnce) {
              R"({"type":9,"data":{"day":2,"gift":{"coins":550}},"time":50})",
              R"({"type":10,"data":{"taskId":3,"coins":100},"time":50})",
              R"({"type":17,"data":{"taskId":3,"price":100},"time":50})",
+             R"({"type":18,"data":{"level":2,"crystals":5},"time":50})",
+             R"({"type":20,"data":{"barnLevel":2,"tools":[]},"time":50})",
+             R"({"type":38,"data":{"gift":{"coins":100},"giftLevel":5},"time":50})",
+             R"({"type":39,"data":{"coins":7000},"time":50})",
              R"({"type":40,"data":{"taskId":3,"serverId":14,"price":100},"time":50})",
+             R"({"type":41,"data":{"eventId":3},"time":50})",
+             R"({"type":44,"data":{"eventId":3,"giftId":1,"gift":{"coins":100}},"time":50})",
          }) {
         SCOPED_TRACE(text);
         PendingActionPtr action = allPendingActions().readPendingAction(JSONObject(text));

@@ -1,3 +1,4 @@
+#include "framework/storage/key_value.h"
 #include "framework/time/time_utils.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
@@ -50,6 +51,16 @@ TEST_F(CrossPromoTest, FrennickIsShownOnceAndOthersOnlyToThoseWhoKnowTheGame) {
     EXPECT_EQ(launch(false), "");
     EXPECT_EQ(launch(), "DrovikCrossPromoPopUp");
     EXPECT_EQ(launch(), "") << "once in a run of the game";
+}
+
+TEST_F(CrossPromoTest, TheNextOneComesNoSoonerThanAfterADayAndAHalf) {
+    passLevels(25);
+    list(R"("d")", "");
+    for (auto [hours, expected] : {std::pair(35, ""), std::pair(36, "DrovikCrossPromoPopUp")}) {
+        KeyValue::writeLong("CrossPromoPopUpTimestamp",
+                            TimeUtilsMS::Now() - TimeUtilsMS::hours(hours));
+        EXPECT_EQ(launch(), expected) << hours;
+    }
 }
 
 TEST_F(CrossPromoTest, WithoutAGameOfItsOwnTheListOfAllIsShown) {
