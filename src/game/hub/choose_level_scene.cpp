@@ -294,22 +294,26 @@ void ChooseLevelScene::openTasksAfterTask() {
     });
 }
 
-void ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
+Task<> ChooseLevelScene::openTasksPopUp(bool showTutorialArrow) {
     areTasksDue_ = params_.showNextLevel = false;
     if (isListOfTasksOpen()) {
-        return;
+        co_return;
     }
     hideTutorialArrows();
-    TaskPopUp::Params params;
-    params.showTutorialArrow = showTutorialArrow;
-    params.onClose = signalTasksClosed.raising();
-    params.onTooFewStars = bind(this, &ChooseLevelScene::onStarsClick);
-    params.onLevelClick = [scene = Ref<ChooseLevelScene>(this)](int level) {
-        if (scene) {
-            scene->openLevelPopUp(level);
-        }
-    };
-    TaskPopUp::createPopUp(*this, params);
+    Task<TasksChoice> choosing = TaskPopUp::createPopUp(*this, showTutorialArrow);
+    switch (co_await choosing) {
+    case TasksChoice::Nothing:
+        signalTasksClosed.Invoke();
+        break;
+    case TasksChoice::MoreStars:
+        onStarsClick();
+        break;
+    case TasksChoice::NextLevel:
+        openNextLevel();
+        break;
+    case TasksChoice::Task:
+        break;
+    }
 }
 
 void ChooseLevelScene::onTasksClosed() {
@@ -352,26 +356,25 @@ bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial
     if (!tutorial && ChooseLevelTutorials::showLevelTutorial(*this, levelId)) {
         return true;
     }
-    auto offered =
-        std::make_shared<MainLevelInfoExtra>(level, LevelManager::Instance().getLevelAssistance());
-    return LevelPopUp::createPopUp(
-        *this, {.level = offered, .tutorialMode = static_cast<bool>(tutorial)},
-        [this, offered, tutorial](LevelPopUp& popUp) {
-            popUp.signalPlayClick.AddListener([this, offered, chosen = Ref<LevelPopUp>(&popUp)] {
-                playLevel({.level = offered, .startingBoosters = chosen->selectedBoosters()});
-            });
-            if (tutorial) {
-                tutorial(popUp);
-            }
-        });
+    offerLevel(
+        std::make_shared<MainLevelInfoExtra>(level, LevelManager::Instance().getLevelAssistance()),
+        std::move(tutorial));
+    return true;
 }
 
-void ChooseLevelScene::playLevel(LevelScene::Params level) {
-    route<LivesRoute>().startUseLifeRoute([level = std::move(level)](bool hasLife) {
-        if (hasLife) {
-            LevelScene::openScene(level);
-        }
-    });
+Task<> ChooseLevelScene::offerLevel(std::shared_ptr<const LevelDescriptor> level,
+                                    Callback<LevelPopUp> tutorial) {
+    Task<LevelChoice> choosing =
+        LevelPopUp::createPopUp(*this, LevelPopUp::Params{.level = level, .tutorial = tutorial});
+    if (const LevelChoice& boosters = co_await choosing) {
+        route<LivesRoute>().startUseLifeRoute(
+            [chosen =
+                 LevelScene::Params{.level = level, .startingBoosters = *boosters}](bool hasLife) {
+                if (hasLife) {
+                    LevelScene::openScene(chosen);
+                }
+            });
+    }
 }
 
 void ChooseLevelScene::onTasksClick() { openTasksPopUp(TutorialManager::isTimeToShowTasksArrow()); }

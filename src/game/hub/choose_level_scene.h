@@ -43,7 +43,7 @@ public:
 
     // Shows the tasks of the day. After a task that is done they come by themselves, unless
     // `noNextTaskPopUp` holds them back once.
-    void openTasksPopUp(bool showTutorialArrow = false);
+    Task<> openTasksPopUp(bool showTutorialArrow = false);
     void openTasksAfterTask();
     bool noNextTaskPopUp = false;
     SignalVoid signalTasksClosed;
@@ -83,7 +83,7 @@ private:
     void hideTutorialArrows();
 
     void onLevelClick(int levelId) { openLevelPopUp(levelId); }
-    void playLevel(LevelScene::Params level);
+    Task<> offerLevel(std::shared_ptr<const LevelDescriptor> level, Callback<LevelPopUp> tutorial);
     void onTasksClick();
     void onLivesClick();
     void onCoinsClick();

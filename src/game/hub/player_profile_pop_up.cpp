@@ -40,9 +40,10 @@ void PlayerProfilePopUp::showNames() {
     petNameLabel_->setText(player.petName.empty() ? Translation::_("Dog") : player.petName);
 }
 
-void PlayerProfilePopUp::rename(Name name) {
-    ChangePlayerNamePopUp::createPopUp(*parentScene(), name,
-                                       bind(this, &PlayerProfilePopUp::showNames));
+Task<> PlayerProfilePopUp::rename(Name name) {
+    Task<bool> naming = ChangePlayerNamePopUp::createPopUp(*parentScene(), name);
+    co_await naming;
+    showNames();
 }
 
 // What follows takes this one's place.

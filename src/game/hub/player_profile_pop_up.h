@@ -18,7 +18,7 @@ private:
     void changePlayerName() { rename(Name::ChangeNickname); }
     void changeFarmTitle() { rename(Name::ChangeFarmName); }
     void changePetName() { rename(Name::ChangePetName); }
-    void rename(Name name);
+    Task<> rename(Name name);
     void changeAvatar();
     void changeLanguage();
     void resetProgress();

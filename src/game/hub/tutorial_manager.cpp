@@ -36,6 +36,13 @@ void openFirstLevel() {
                                                        LevelAssistanceType::None)});
 }
 
+Task<> askForNickname(GameScene& scene) {
+    Task<bool> naming =
+        ChangePlayerNamePopUp::createPopUp(scene, ChangePlayerNamePopUp::Mode::ChangeNickname);
+    co_await naming;
+    FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_NicknameReady);
+}
+
 bool isTimeForArrows() {
     return LevelManager::Instance().playerNextLevel() < firstLevelWithoutArrows;
 }
@@ -86,13 +93,11 @@ bool TutorialManager::isTimeToShowTasksArrow() {
 }
 
 void TutorialManager::onTaskFinished(const SerTask& task) {
-    using Mode = ChangePlayerNamePopUp::Mode;
     if (task.taskId == nicknameTask) {
-        ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(), Mode::ChangeNickname, [] {
-            FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_NicknameReady);
-        });
+        askForNickname(*GameScene::activeScene());
     } else if (task.taskId == petNameTask) {
-        ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(), Mode::ChangePetName);
+        ChangePlayerNamePopUp::createPopUp(*GameScene::activeScene(),
+                                           ChangePlayerNamePopUp::Mode::ChangePetName);
     } else if (!BuilderTutorials::startTaskTutorial(task)) {
         signalOnTaskFinished().Invoke();
     }

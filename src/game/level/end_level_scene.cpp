@@ -3,6 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/sound/sound_clip.h"
 #include "framework/device/sound_manager.h"
+#include "framework/signals/awaitable_callback.h"
 #include "game/ads/interstitial_viewer.h"
 #include "game/boosters/booster_manager.h"
 #include "game/hub/choose_level_scene.h"
@@ -108,26 +109,21 @@ Task<> EndLevelScene::openGift() {
     GrowUpEventManager::Instance().scoreUpGrowUpEventGift(*gift, level);
 }
 
-void EndLevelScene::openLevelPopUp() {
-    CallbackVoid close = bind(this, &EndLevelScene::openNextLevelOnMap);
-    LevelPopUp::createPopUp(
-        *this,
-        {.level = params_.level,
-         .mode = params_.endType == LevelEndType::Quit ? LevelPopUp::Mode::Quit
-                                                       : LevelPopUp::Mode::LoseLevel},
-        [this, close](LevelPopUp& popUp) {
-            popUp.signalOnClose.AddListener(close);
-            popUp.signalRetryClick.AddListener([this, &popUp] {
-                InterstitialViewer::showInterstitial(
-                    InterstitialPlacement::EndLevelLoseRetry,
-                    [scene = Ref<EndLevelScene>(this), boosters = popUp.selectedBoosters()](bool) {
-                        if (scene) {
-                            scene->openSameLevel(boosters);
-                        }
-                    });
-            });
-        },
-        close);
+Task<> EndLevelScene::openLevelPopUp() {
+    using Mode = LevelPopUp::Mode;
+    Mode mode = params_.endType == LevelEndType::Quit ? Mode::Quit : Mode::LoseLevel;
+    Task<LevelChoice> choosing =
+        LevelPopUp::createPopUp(*this, LevelPopUp::Params{.level = params_.level, .mode = mode});
+    const LevelChoice& boosters = co_await choosing;
+    if (!boosters) {
+        openNextLevelOnMap();
+        co_return;
+    }
+    AwaitableCallback<bool> shown;
+    InterstitialViewer::showInterstitial(InterstitialPlacement::EndLevelLoseRetry, shown);
+    Task<bool> showing = shown.Wait();
+    co_await showing;
+    openSameLevel(*boosters);
 }
 
 void EndLevelScene::openSameLevel(std::vector<Booster> boosters) {

@@ -37,7 +37,7 @@ private:
     void openLevelResult();
     Task<> celebrate();
     Task<> openGift();
-    void openLevelPopUp();
+    Task<> openLevelPopUp();
     void openSameLevel(std::vector<Booster> boosters);
     void openNextLevelOnMap();
 

@@ -61,18 +61,12 @@ void LevelPopUp::describe(ComponentClass& c) {
     c.required("retryButton", &LevelPopUp::retryButton_);
 }
 
-bool LevelPopUp::createPopUp(GameScene& parent, Params params, Callback<LevelPopUp> callback,
-                             CallbackVoid unanswered) {
-    return openPopUp<LevelPopUp>(
-        parent, "LevelPopUp",
-        [params = std::move(params), callback](LevelPopUp& popUp) {
-            popUp.params_ = params;
-            if (params.tutorialMode && popUp.popUpHolder) {
-                popUp.popUpHolder->forceFadeIn = true;
-            }
-            callback(popUp);
-        },
-        std::move(unanswered));
+void LevelPopUp::init(const Params& params) {
+    params_ = params;
+    if (params.tutorial) {
+        popUpHolder->forceFadeIn = true;
+        params.tutorial(*this);
+    }
 }
 
 void LevelPopUp::onStart() {
@@ -150,14 +144,15 @@ void LevelPopUp::showAims() {
 }
 
 void LevelPopUp::onGoOn() {
-    if (isReported_ || hideStarted()) {
+    if (hideStarted()) {
         return;
     }
     logStep(params_, 3, FirstSessionEvent::Level3_PressPlayInPopUp);
     BoosterManager& boosters = BoosterManager::Instance();
     std::vector<Booster> selected = startingBoosterPanel->getSelectedBoosters();
     if (params_.level->isMainLevel() && !LifeManager::Instance().canStartLevel()) {
-        report({}); // whoever opened this offers lives, and nothing is spent yet
+        answer(
+            std::vector<Booster>()); // whoever opened this offers lives, and nothing is spent yet
         return;
     }
     std::ranges::sort(selected);
@@ -166,15 +161,7 @@ void LevelPopUp::onGoOn() {
         return;
     }
     boosters.setActiveBoosters(selected);
-    report(std::move(selected));
-}
-
-void LevelPopUp::report(std::vector<Booster> boosters) {
-    selectedBoosters_ = std::move(boosters);
-    isReported_ = true;
-    bool isRetry = params_.mode == Mode::LoseLevel || params_.mode == Mode::Quit;
-    (isRetry ? signalRetryClick : signalPlayClick).Invoke();
-    hide();
+    answer(std::move(selected));
 }
 
 void LevelPopUp::buyBooster(Booster booster) {

@@ -33,7 +33,8 @@ Task<bool> BonusCollectionOpenLevelRoute::openLevel() {
             co_return false;
         }
     }
-    co_return offerLevel();
+    Task<bool> offering = offerLevel();
+    co_return co_await offering;
 }
 
 Task<bool> BonusCollectionOpenLevelRoute::showLives() {
@@ -51,21 +52,22 @@ Task<bool> BonusCollectionOpenLevelRoute::showLives() {
     co_return choice == BonusLivesChoice::Play&& path().hasEnoughLives();
 }
 
-bool BonusCollectionOpenLevelRoute::offerLevel() {
+Task<bool> BonusCollectionOpenLevelRoute::offerLevel() {
     int position = path().getNextLevelId();
     std::shared_ptr<LevelInfo> level =
         LevelManager::Instance().getLevelById(path().getLevelId(position));
     if (!level) {
         logError("No level");
-        return false;
+        co_return false;
     }
     auto offered = std::make_shared<BonusCollectionLevelInfoExtra>(position, level);
-    return LevelPopUp::createPopUp(scene(), {.level = offered}, [offered](LevelPopUp& popUp) {
-        popUp.signalPlayClick.AddListener([offered, chosen = Ref<LevelPopUp>(&popUp)] {
-            LevelScene::openScene(
-                {.level = offered, .startingBoosters = chosen->selectedBoosters()});
-        });
-    });
+    Task<LevelChoice> choosing =
+        LevelPopUp::createPopUp(scene(), LevelPopUp::Params{.level = offered});
+    const LevelChoice& boosters = co_await choosing;
+    if (boosters) {
+        LevelScene::openScene({.level = offered, .startingBoosters = *boosters});
+    }
+    co_return boosters.has_value();
 }
 
 } // namespace game

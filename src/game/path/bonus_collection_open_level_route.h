@@ -9,7 +9,7 @@ class BonusCollectionOpenLevelRoute : public SceneRoute {
 public:
     using SceneRoute::SceneRoute;
 
-    // Answers whether the level was offered.
+    // Answers whether the player goes on to the level.
     void startOpenLevelRoute(CallbackSuccess callback);
     // Tells of the lives. Answers whether there are some.
     void startLivesRoute(CallbackSuccess callback);
@@ -17,7 +17,7 @@ public:
 private:
     Task<bool> openLevel();
     Task<bool> showLives();
-    bool offerLevel();
+    Task<bool> offerLevel();
 };
 
 } // namespace game

@@ -106,7 +106,7 @@ void openLevel(GameScene& scene) {
     constexpr int hardLevel = 47;
     Api::Instance().currentPlayer().boosters = {0, 0, 3, 1, 0};
     BoosterManager::Instance().init();
-    LevelPopUp::createPopUp(scene, {.level = level(hardLevel)}, nothing);
+    LevelPopUp::createPopUp(scene, LevelPopUp::Params{.level = level(hardLevel)});
 }
 
 const SerTask& taskThat(bool (*isWanted)(const SerTask&)) {
@@ -131,10 +131,12 @@ void speedUp(GameScene& scene) {
 void chooseDecor(GameScene& scene) {
     const SerTask& task = taskThat([](const SerTask& one) { return one.isVariationTask(); });
     SerGroup* group = WorldHolder::Instance().world().stateGroups.at(task.groupId);
-    ChooseDecorPopUp::startChooseDecore(scene, {.group = group,
-                                                .task = &task,
-                                                .variants = task.getVariationTask(),
-                                                .isFirstChoice = true});
+    ChooseDecorPopUp::createPopUp(scene,
+                                  ChooseDecorPopUp::Params{.group = group,
+                                                           .task = &task,
+                                                           .variants = task.getVariationTask(),
+                                                           .isFirstChoice = true,
+                                                           .saveState = nothing});
 }
 
 constexpr int Milk = 11;
@@ -313,10 +315,7 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
                                                                       {rules.getProductInfo(16)}}});
      }},
     {"FactoryPopUp", openMill},
-    {"TaskPopUp",
-     [](GameScene& scene) {
-         TaskPopUp::createPopUp(scene, {.onClose = nothing, .onTooFewStars = nothing});
-     }},
+    {"TaskPopUp", [](GameScene& scene) { TaskPopUp::createPopUp(scene, false); }},
     {"SpeedUpPopUp", speedUp},
     {"ChooseDecorPopUp", chooseDecor},
     {"ChestCoinsPopUp",

@@ -46,6 +46,13 @@ public:
             click(button->object());
         }
     }
+    void retry() {
+        for (auto* button : shown<LevelPopUp>().object().findAllInChildren<CandyButton>()) {
+            if (button->object().name() == "retry") {
+                click(button->object());
+            }
+        }
+    }
     static std::string shownCoins() {
         auto* counter = Object::findAnywhere<CoinsQuantityAutoupdate>();
         return counter ? counter->object().findInChildren<Label>()->text() : "";
@@ -76,8 +83,7 @@ TEST_F(EndLevelSceneTest, TheCounterEndsWhereItWasBeforeTheCoinsFlew) {
 
 TEST_F(EndLevelSceneTest, ALostLevelCostsALifeToTryAgain) {
     open(LevelEndType::LoseLevel);
-    LevelPopUp& offer = shown<LevelPopUp>();
-    offer.signalRetryClick.Invoke();
+    retry();
     EXPECT_TRUE(reaches<LevelScene>());
     EXPECT_EQ(LifeManager::Instance().lifeQuantity(), 4);
 }
@@ -86,7 +92,7 @@ TEST_F(EndLevelSceneTest, WithoutALifeTheHubOffersSome) {
     while (LifeManager::Instance().useLife()) {
     }
     open(LevelEndType::LoseLevel);
-    shown<LevelPopUp>().signalRetryClick.Invoke();
+    retry();
     EXPECT_TRUE(reaches<ChooseLevelScene>());
     EXPECT_TRUE(Object::findAnywhere<LivesPopUp>());
 }

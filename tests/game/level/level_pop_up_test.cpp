@@ -21,6 +21,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Optional;
 
 class LevelPopUpTest : public SceneTest {
 public:
@@ -34,17 +35,10 @@ public:
     static Player& player() { return Api::Instance().currentPlayer(); }
     LevelPopUp& open(LevelPopUp::Mode mode = LevelPopUp::Mode::OpenLevel) {
         std::shared_ptr<LevelInfo> level = LevelManager::Instance().getLevelById(5);
-        LevelPopUp::createPopUp(
-            scene(),
-            {.level = std::make_shared<MainLevelInfoExtra>(level, LevelAssistanceType::None),
-             .mode = mode},
-            [this](LevelPopUp& popUp) {
-                popUp.signalPlayClick.AddListener([this, &popUp] {
-                    ++plays;
-                    taken = popUp.selectedBoosters();
-                });
-                popUp.signalRetryClick.AddListener([this] { ++retries; });
-            });
+        choosing = LevelPopUp::createPopUp(
+            scene(), LevelPopUp::Params{.level = std::make_shared<MainLevelInfoExtra>(
+                                            level, LevelAssistanceType::None),
+                                        .mode = mode});
         return shown<LevelPopUp>();
     }
     void choose(LevelPopUp& popUp, Booster booster) {
@@ -58,9 +52,7 @@ public:
         }
     }
 
-    int plays = 0;
-    int retries = 0;
-    std::vector<Booster> taken;
+    Task<LevelChoice> choosing = TaskSource<LevelChoice>().task();
 };
 
 TEST_F(LevelPopUpTest, SpendsWhatIsTakenAlongAndRemembersIt) {
@@ -69,8 +61,8 @@ TEST_F(LevelPopUpTest, SpendsWhatIsTakenAlongAndRemembersIt) {
     choose(popUp, Booster::Start_Moves5);
     press(popUp, "play");
     press(popUp, "play");
-    EXPECT_EQ(plays, 1);
-    EXPECT_THAT(taken, ElementsAre(Booster::Start_Moves5, Booster::Start_BombStripe));
+    EXPECT_THAT(choosing.result(),
+                Optional(ElementsAre(Booster::Start_Moves5, Booster::Start_BombStripe)));
     EXPECT_THAT(player().boosters, ElementsAre(0, 0, 1, 0, 0));
     arrive();
 
@@ -99,7 +91,7 @@ TEST_F(LevelPopUpTest, WithoutALifeNothingIsSpent) {
     while (LifeManager::Instance().useLife()) {
     }
     press(popUp, "retry");
-    EXPECT_EQ(retries, 1);
+    EXPECT_THAT(choosing.result(), Optional(IsEmpty()));
     EXPECT_THAT(player().boosters, ElementsAre(0, 0, 2, 1, 0));
 }
 

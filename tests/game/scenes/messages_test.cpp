@@ -15,9 +15,8 @@ namespace {
 using MessagesTest = SceneTest;
 
 TEST_F(MessagesTest, ANewNameIsSavedAsFriendsMaySeeIt) {
-    bool closed = false;
-    using Mode = ChangePlayerNamePopUp::Mode;
-    ChangePlayerNamePopUp::createPopUp(scene(), Mode::ChangeFarmName, [&] { closed = true; });
+    Task<bool> naming =
+        ChangePlayerNamePopUp::createPopUp(scene(), ChangePlayerNamePopUp::Mode::ChangeFarmName);
     ChangePlayerNamePopUp& popUp = shown<ChangePlayerNamePopUp>();
     auto& input = *popUp.object().findInChildren<TextInput>();
     EXPECT_EQ(input.value(), "Tillowmere") << "what it is called as long as it has no name";
@@ -26,8 +25,7 @@ TEST_F(MessagesTest, ANewNameIsSavedAsFriendsMaySeeIt) {
     click(*popUp.object().findChild("holder/content/save"));
     EXPECT_EQ(Api::Instance().currentPlayer().farmName, "SunnyHill, where the grandparent");
     EXPECT_EQ(Api::Instance().currentPlayer().petName, "");
-    arrive();
-    EXPECT_TRUE(closed);
+    EXPECT_TRUE(naming.result());
 }
 
 TEST_F(MessagesTest, TextsCallThePlayerByHisNameWhateverItIs) {

@@ -27,7 +27,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <utility>
 
 namespace game {
 
@@ -44,16 +43,6 @@ void ChooseDecorPopUp::describe(ComponentClass& c) {
     c.required("yesButton", &ChooseDecorPopUp::yesButton_);
     c.required("noButton", &ChooseDecorPopUp::noButton_);
     c.optional("soundChooseDecor", &ChooseDecorPopUp::soundChooseDecor_);
-}
-
-void ChooseDecorPopUp::startChooseDecore(GameScene& parent, const Params& params) {
-    openPopUp<ChooseDecorPopUp>(
-        parent, "ChooseDecorPopUp", [params](ChooseDecorPopUp& popUp) { popUp.init(params); },
-        [params, scene = Ref<GameScene>(&parent)] {
-            if (scene && scene->isActive()) {
-                startChooseDecore(*scene, params);
-            }
-        });
 }
 
 void ChooseDecorPopUp::init(const Params& params) {
@@ -217,12 +206,9 @@ void ChooseDecorPopUp::keep(const Variant& variant) {
 }
 
 void ChooseDecorPopUp::finish() {
-    hide();
+    answer(true);
     if (params_.task->taskId == firstTaskWithDecor) {
         FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_DecoreChoosen);
-    }
-    if (CallbackVoid done = std::exchange(params_.done, {})) {
-        done();
     }
 }
 

@@ -90,32 +90,21 @@ void TaskPopUp::describe(ComponentClass& c) {
     c.optional("soundStartTask", &TaskPopUp::soundStartTask_);
 }
 
-bool TaskPopUp::createPopUp(GameScene& parent, Params params) {
-    return openPopUp<TaskPopUp>(
-        parent, "TaskPopUp",
-        [params](TaskPopUp& popUp) {
-            popUp.params_ = params;
-            popUp.signalOnClose.AddOnce(params.onClose);
-            popUp.signalOnClose.AddOnce(logClose);
-        },
-        params.onClose);
-}
-
 void TaskPopUp::onStart() {
     const TaskManager& tasks = TaskManager::Instance();
     const SerTaskDay* day = tasks.getCurrentDay();
     auto [count, canDoTasks] = countTasks();
     AnalyticsManager::Instance().logOpenTaskPopUp(count, canDoTasks);
-    tutorialArrow_->setActive(params_.showTutorialArrow);
+    signalOnClose.AddOnce(logClose);
+    tutorialArrow_->setActive(showTutorialArrow_);
     guiStars_->setActive(false);
-    playButton_->object().setActive(!params_.showTutorialArrow);
+    playButton_->object().setActive(!showTutorialArrow_);
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
-        viewer->signalOnTaskStarted.AddOnce(bind(this, &TaskPopUp::hide)); // a task goes on
+        viewer->signalOnTaskStarted.AddOnce(bind(this, &TaskPopUp::leaveForTask)); // one goes on
     }
-    playButton_->signalOnLevelClick.AddListener([this](int level) {
-        if (!isClicksDisabled_ && !hideStarted() && params_.onLevelClick) {
-            hide();
-            params_.onLevelClick(level);
+    playButton_->signalOnLevelClick.AddListener([this](int) {
+        if (!isClicksDisabled_) {
+            answer(TasksChoice::NextLevel);
         }
     });
     noTasksTitle_->object().setActive(!day);
@@ -223,15 +212,12 @@ void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
         return;
     }
     if (timer) {
-        hide();
+        leaveForTask();
         continueTaskAnimation(task, [](bool) {});
         return;
     }
     if (!tasks.canFinishTask(task)) {
-        hide();
-        if (params_.onTooFewStars) {
-            params_.onTooFewStars();
-        }
+        answer(TasksChoice::MoreStars);
     } else if (task.stars > 0) {
         payStars(task, &row);
     } else {
@@ -274,7 +260,7 @@ Task<> TaskPopUp::flyStars(int count, const Object& aim) {
 }
 
 void TaskPopUp::startTask(const SerTask& task) {
-    hide();
+    leaveForTask();
     SoundManager::playEffect(soundStartTask_);
     startTaskAnimation(task, [id = task.taskId](bool isPlayed) {
         if (isPlayed) {

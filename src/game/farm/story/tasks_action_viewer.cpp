@@ -46,6 +46,16 @@ Hero3D* findHero(WorldRenderer& map, const std::string& id) {
     return hero;
 }
 
+// The story can't go on without, so it asks again when another pop-up was in the way.
+Task<> chooseDecor(GameScene& scene, ChooseDecorPopUp::Params params, CallbackVoid done) {
+    bool isDecided = false;
+    while (!isDecided) {
+        Task<bool> choosing = ChooseDecorPopUp::createPopUp(scene, params);
+        isDecided = co_await choosing;
+    }
+    done();
+}
+
 } // namespace
 
 void TasksActionViewer::describe(ComponentClass& c) {
@@ -393,14 +403,10 @@ void TasksActionViewer::changeStateChoose(const SerTaskAction& action, CallbackV
                                     .task = task_,
                                     .variants = &action,
                                     .isFirstChoice = !isChoosingAnew_,
-                                    .saveState =
-                                        [taskId = task_->taskId](int serverId) {
-                                            TaskManager::approveTask(taskId, serverId, 0);
-                                        },
-                                    .done = done};
-    centerCameraOnGroup(group, [params] {
-        ChooseDecorPopUp::startChooseDecore(*GameScene::activeScene(), params);
-    });
+                                    .saveState = [taskId = task_->taskId](int serverId) {
+                                        TaskManager::approveTask(taskId, serverId, 0);
+                                    }};
+    centerCameraOnGroup(group, [=] { chooseDecor(*GameScene::activeScene(), params, done); });
 }
 
 void TasksActionViewer::givePrize(const SerTaskAction& action, CallbackVoid done) {

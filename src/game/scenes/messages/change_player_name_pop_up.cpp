@@ -45,17 +45,6 @@ void ChangePlayerNamePopUp::describe(ComponentClass& c) {
     c.operation("onButtonClick", &ChangePlayerNamePopUp::onButtonClick);
 }
 
-bool ChangePlayerNamePopUp::createPopUp(GameScene& parent, Mode mode, CallbackVoid onClose) {
-    return openWith<ChangePlayerNamePopUp>(
-        parent, mode,
-        [onClose](ChangePlayerNamePopUp& popUp) {
-            if (onClose) {
-                popUp.signalOnClose.AddOnce(onClose);
-            }
-        },
-        onClose);
-}
-
 void ChangePlayerNamePopUp::init(Mode mode) {
     mode_ = mode;
     const Player& player = Api::Instance().currentPlayer();
@@ -68,9 +57,12 @@ void ChangePlayerNamePopUp::init(Mode mode) {
     searchPlaceholder_->setText(Translation::_(texts.placeholder));
     searchInput_->maxLength = longestPlayerName;
     searchInput_->setValue(name.empty() ? Translation::_(texts.ifEmpty) : name);
-    std::string flow = "Nickname-" + std::string(enumName(mode));
-    Statistics2::logFlowPoint(flow, "Open");
-    signalOnClose.AddOnce([flow] { Statistics2::logFlowPoint(flow, "Close"); });
+    logStep("Open");
+    signalOnClose.AddOnce([this] { logStep("Close"); });
+}
+
+void ChangePlayerNamePopUp::logStep(std::string_view step) const {
+    Statistics2::logFlowPoint("Nickname-" + std::string(enumName(mode_)), std::string(step));
 }
 
 void ChangePlayerNamePopUp::onButtonClick() {
@@ -86,7 +78,8 @@ void ChangePlayerNamePopUp::onButtonClick() {
      : mode_ == Mode::ChangeFarmName ? action.farmName
                                      : action.petName) = searchInput_->value();
     ApiPendingActions::Instance().addAction(std::move(action));
-    hideInitiated();
+    logStep("Close");
+    answer(true);
 }
 
 } // namespace game
