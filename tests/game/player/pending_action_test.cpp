@@ -119,6 +119,7 @@ TEST_F(PendingActionTest, WhatHappensOnceCountsOnce) {
              R"({"type":17,"data":{"taskId":3,"price":100},"time":50})",
              R"({"type":18,"data":{"level":2,"crystals":5},"time":50})",
              R"({"type":20,"data":{"barnLevel":2,"tools":[]},"time":50})",
+             R"({"type":32,"data":{"order":1,"ingredients":[{"id":3,"quantity":2}]},"time":50})",
              R"({"type":38,"data":{"gift":{"coins":100},"giftLevel":5},"time":50})",
              R"({"type":39,"data":{"coins":7000},"time":50})",
              R"({"type":40,"data":{"taskId":3,"serverId":14,"price":100},"time":50})",
@@ -130,6 +131,8 @@ TEST_F(PendingActionTest, WhatHappensOnceCountsOnce) {
         ASSERT_TRUE(action);
         Player player;
         player.coins = 1000;
+        player.builder.setOrder(1, PlayerOrder{.crystals = 5});
+        player.builder.barn.addProduct(3, 10);
         std::string before = player.toJSON().ToString();
         action->updatePlayer(player);
         std::string once = player.toJSON().ToString();

@@ -26,6 +26,9 @@ private:
         data("crystals", crystals);
     }
     void change(Player& player) const override {
+        if (!player.builder.getOrder(orderId)) {
+            return;
+        }
         player.builder.setOrder(orderId, std::nullopt);
         BarnPendingActionsUtils::subtractIngredients(player, ingredients);
         player.builder.orderReward = PlayerOrderReward{
