@@ -13,6 +13,15 @@ inline std::string withoutTimes(game::Player player) {
         task.endTime = 0;
     }
     player.bonusCollection.lastLose = 0;
+    for (game::PlayerField& field : player.builder.fields) {
+        field.time = 0;
+    }
+    for (game::PlayerFactory& factory : player.builder.factories) {
+        factory.activeProductTime = 0;
+    }
+    for (game::PlayerAnimalHouse& house : player.builder.animalHouses) {
+        house.times.assign(house.times.size(), 0);
+    }
     framework::JSONObject json = player.toJSON();
     for (const char* key :
          {"name", "localTime", "serverNow", "answers", "created", "prev_launch",

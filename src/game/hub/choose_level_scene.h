@@ -48,6 +48,9 @@ public:
     bool noNextTaskPopUp = false;
     SignalVoid signalTasksClosed;
 
+    // While a story is told, nothing else is on the screen.
+    void hideDisplay();
+    void showDisplay();
     // For lessons on the farm, which need the place of the buttons below.
     void keepLowerUIHidden(bool isKept);
     // What may be due after something on the farm has changed: a new farm level, a new day.
@@ -69,9 +72,6 @@ private:
     static void cancelDueReminders();
     void onStarsChanged(int) { showTaskAttention(); }
     void showTaskAttention();
-    // While a story is told, nothing else is on the screen.
-    void hideDisplay();
-    void showDisplay();
     // Makes room for what can be done with a building of the farm.
     void hideSceneLowerUI(bool isHidden);
     void fade(const Ref<UTweenable>& part, bool isShown);

@@ -1,5 +1,6 @@
 #include "game/hub/choose_level_tutorials.h"
 
+#include "engine/drawing/sprite_library.h"
 #include "engine/values/process_value.h"
 #include "framework/storage/key_value.h"
 #include "framework/texts/translation.h"
@@ -17,7 +18,9 @@
 #include "game/player/level_manager.h"
 #include "game/sales/sale_icon.h"
 #include "game/sales/sale_manager.h"
+#include "game/scenes/block_gui.h"
 #include "game/scenes/hub_pointer.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/wheel/daily_bonus_button.h"
 #include "game/wheel/daily_bonus_manager.h"
@@ -103,6 +106,15 @@ constexpr HubPointer playLook{
     .showSkip = false,
 };
 
+Task<> bringStar(ChooseLevelScene& scene) {
+    BlockGUI blocked(scene.object());
+    TaskSource<> landed;
+    PrizeFlight::over(scene).fly(scene.object(), {{PrizeKind::Stars, findSprite("icons/star"), ""}},
+                                 [landed] { landed.complete(); });
+    Task<> landing = landed.task();
+    co_await landing;
+}
+
 Task<> tellOfTheTask(ChooseLevelScene& scene) {
     TaskSource<> told;
     TutorialManager::showDialog(scene, "loc1-ticketoffice-sweepleaves",
@@ -121,6 +133,8 @@ Task<> tasksAreOver(ChooseLevelScene& scene) {
 Task<> showLevelClick(ChooseLevelScene& scene) {
     co_await nextFrame();
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task1_StartDialog);
+    Task<> bringing = bringStar(scene);
+    co_await bringing;
     Task<> telling = tellOfTheTask(scene);
     co_await telling;
     WorldHerosController::setTurnedOff(true);

@@ -1,9 +1,14 @@
 #include "game/hub/tutorial_manager.h"
 
+#include "engine/frame/clock.h"
+#include "engine/frame/task.h"
 #include "engine/values/process_value.h"
+#include "framework/storage/key_value.h"
 #include "framework/time/each_second.h"
 #include "game/analytics/first_session.h"
 #include "game/farm/builder_tutorials.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/world_renderer.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/dialog_file.h"
 #include "game/farm/story/main_dialog_viewer.h"
@@ -14,14 +19,19 @@
 #include "game/level/level_scene.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/player/level_manager.h"
+#include "game/scenes/block_gui.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
+
+#include <cmath>
+#include <numbers>
 
 namespace game {
 
 namespace {
 
 constexpr int firstLevelWithoutArrows = 5;
+constexpr const char* welcomeTold = "welcomeTold";
 // After these the heroine asks how the player and his dog are called.
 constexpr int nicknameTask = 3;
 constexpr int petNameTask = 7;
@@ -43,6 +53,28 @@ Task<> askForNickname(GameScene& scene) {
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_NicknameReady);
 }
 
+// From the gate to the yard, as whoever comes sees it.
+Task<> arrive(ChooseLevelScene& scene) {
+    constexpr float duration = 3;
+    BlockGUI blocked(scene.object());
+    scene.hideDisplay();
+    IsoInput& camera = *scene.worldRenderer->input;
+    Vec2 yard = camera.getCameraPosition();
+    if (const SerObject* gate = scene.worldRenderer->getIsoById("gate")) {
+        Vec2 way = yard - gate->screenPosition().xy();
+        for (float time = 0; time < duration; time += gameClock().frameTime()) {
+            float left = (1 + std::cos(time / duration * std::numbers::pi_v<float>)) / 2;
+            camera.setCameraPosition(yard - way * left, false);
+            co_await nextFrame();
+        }
+    }
+    blocked.unblockGUI();
+    TutorialManager::showDialog(scene, "welcome-intro", [] {
+        KeyValue::writeInt(welcomeTold, 1);
+        openFirstLevel();
+    });
+}
+
 bool isTimeForArrows() {
     return LevelManager::Instance().playerNextLevel() < firstLevelWithoutArrows;
 }
@@ -52,7 +84,11 @@ bool isTimeForArrows() {
 bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
 
 void TutorialManager::welcome(ChooseLevelScene& scene) {
-    showDialog(scene, "welcome-intro", openFirstLevel);
+    if (KeyValue::readInt(welcomeTold) != 0) {
+        openFirstLevel();
+    } else {
+        arrive(scene);
+    }
 }
 
 bool TutorialManager::redirectOnLevelWin(int levelId) {

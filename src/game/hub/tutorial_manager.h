@@ -15,7 +15,8 @@ class ChooseLevelScene;
 struct TutorialManager {
     // Whether the hub begins with the welcome instead of its launch routes.
     static bool isFirstLaunch();
-    // Tells how the story begins, and plays level 1 at once: it costs no life and needs no choice.
+    // Shows the farm, tells how the story begins, and plays level 1 at once: it costs no life and needs no
+    // choice. Who comes back before he has won it has heard it already.
     static void welcome(ChooseLevelScene& scene);
     // What the star of the first level is for is told on the farm. Whether it has led back there.
     static bool redirectOnLevelWin(int levelId);

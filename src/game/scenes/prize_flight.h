@@ -12,7 +12,7 @@
 
 namespace game {
 
-enum class PrizeKind { Coins, Crystals, Lives, Boosters, Experience, Products };
+enum class PrizeKind { Coins, Crystals, Lives, Boosters, Experience, Products, Stars };
 
 // Where a scene keeps what is won: its counter of coins, the play button for boosters. The first one
 // that keeps a kind gets it.

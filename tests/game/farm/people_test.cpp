@@ -184,6 +184,7 @@ TEST_F(PeopleTest, TheDogLeapsOutOfItsParcel) {
 
 TEST_F(PeopleTest, ButterfliesLiveWhereFlowersAreSeen) {
     open(10);
+    map().input->setZoomLevel(0.7f, false);
     play(1);
     std::vector<ButterflyController*> all = map().object().findAllInChildren<ButterflyController>();
     ASSERT_FALSE(all.empty());

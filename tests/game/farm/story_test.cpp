@@ -1,4 +1,5 @@
 // What the story does with tasks, coins and dialogs when something comes between.
+#include "engine/drawing/screen.h"
 #include "engine/ui/panel.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/iso_input.h"
@@ -162,6 +163,37 @@ TEST_F(StoryTest, ABubbleIsReadWhereverTheSpeakerStands) {
         EXPECT_LE(std::abs(place.centre().x) + place.width() / 2, room.x + 1) << away.x;
         EXPECT_LE(std::abs(place.centre().y) + place.height() / 2, room.y + 1) << away.y;
     }
+}
+
+TEST_F(StoryTest, NobodySpeaksBehindAPopUp) {
+    open(1);
+    FloatingDialogViewer& bubble = *stage().floatingDialogViewer;
+    SerDialog dialog;
+    dialog.phrases.resize(1);
+    std::vector<bool> answers;
+    bubble.startDialog(dialog, hero("Hero").walkContorller().isoTr, note(answers));
+    dynamic_cast<ChooseLevelScene&>(*GameScene::activeScene()).openTasksPopUp();
+    arrive();
+    EXPECT_FALSE(bubble.object().isActive());
+    bubble.startDialog(dialog, hero("Hero").walkContorller().isoTr, note(answers));
+    play(1);
+    EXPECT_FALSE(bubble.object().isActive());
+    EXPECT_THAT(answers, ElementsAre(true, false));
+}
+
+// Between the two portraits, and above what they say.
+TEST_F(StoryTest, WhatATalkIsAboutIsInThePicture) {
+    constexpr int bench = 3;
+    open(0);
+    stage().showTaskActions(task(bench), [](bool) {});
+    ASSERT_TRUE(waitFor(20, [&] { return stage().mainDialogViewer->object().isActive(); }));
+    play(4);
+    const SerGroup& group = *map().world()->stateGroups.find(task(bench).groupId)->second;
+    Vec2 place = pixelOf(group.getFirstObject(true)->objectTransform->object());
+    Vec2 share{place.x / screen().size.x, place.y / screen().size.y};
+    EXPECT_GT(share.x, 0.3f);
+    EXPECT_LT(share.x, 0.7f);
+    EXPECT_GT(share.y, 0.35f);
 }
 
 TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {

@@ -175,7 +175,9 @@ TEST_F(ChooseLevelSceneTest, TheFirstStarLeadsToTheTasksAndThenToTheNextLevel) {
     player.level = {10};
     TaskManager::Instance().init();
     ChooseLevelScene& hub = open();
-    click(hub.playButton->object()); // lies in the dark
+    click(hub.playButton->object()); // while the star flies, and then in the dark
+    arrive();
+    click(hub.playButton->object());
     EXPECT_FALSE(find<LevelPopUp>());
     click(hub.taskIcon->object());
     shown<TaskPopUp>().hideInitiated();

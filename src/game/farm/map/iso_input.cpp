@@ -250,7 +250,7 @@ IsoTransform* IsoInput::transformAt(Vec2 pixel) const {
 void IsoInput::applyToCamera() {
     if (Camera* camera = object().find<Camera>()) {
         camera->orthographicSize = getCameraZoom();
-        if (Vec2 position = getCameraPosition(); object().localPosition().xy() != position) {
+        if (Vec2 position = viewCentre(); object().localPosition().xy() != position) {
             object().setLocalPosition({position.x, position.y, object().localPosition().z});
         }
     }

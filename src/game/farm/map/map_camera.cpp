@@ -20,8 +20,8 @@ void MapCamera::initZoom() {
 }
 
 Box MapCamera::getCameraSize() const {
-    return {position_.x - half().x, position_.y - half().y, position_.x + half().x,
-            position_.y + half().y};
+    Vec2 centre = viewCentre();
+    return {centre.x - half().x, centre.y - half().y, centre.x + half().x, centre.y + half().y};
 }
 
 Vec2 MapCamera::fixPosition(Vec2 position, bool allowsOvershoot) const {
@@ -121,7 +121,7 @@ void MapCamera::setZoomLevel(float level, bool animated) {
 
 void MapCamera::setTemporaryZoomLevel(float level) {
     if (!temporaryZoomLevel_) {
-        previousZoomLevel_ = zoomLevel_;
+        previousZoomLevel_ = nextZoomLevel_; // where it may still be on its way
     }
     temporaryZoomLevel_ = level;
     zoomVelocity_ = 0;
@@ -156,6 +156,10 @@ void MapCamera::animateZoom(float seconds) {
 
 void MapCamera::animatePosition(float seconds) {
     constexpr float stillZooming = 0.01f;
+    constexpr float liftTime = 0.6f;
+    if (float lift = isLifted_ ? 1.0f : 0.0f; std::abs(lift - lift_) > 0.001f) {
+        lift_ = followSmoothly(lift_, lift, liftVelocity_, liftTime, seconds);
+    }
     if (distance(position_, next_) < Arrived) {
         if (std::abs(temporaryZoomLevel_.value_or(nextZoomLevel_) - zoomLevel_) < stillZooming) {
             next_ = aim_ = position_;

@@ -33,7 +33,8 @@ public:
 
     Vec2 getCameraPosition() const { return position_; }
     float getCameraZoom() const { return size_; } // half of the height that is seen
-    Box getCameraSize() const;                    // all that is seen
+    Vec2 viewCentre() const { return position_ - Vec2{0, lift_ * size_ / 2}; }
+    Box getCameraSize() const; // all that is seen
     // Units of the map for a reference pixel.
     float dragSpeed() const { return size_ / ScreenHeight * 2; }
 
@@ -54,6 +55,13 @@ public:
     float zoomLevel() const { return zoomLevel_; }
     float nextZoomLevel() const { return nextZoomLevel_; }
     void setZoomLevel(float level, bool animated);
+    // At which so much lies above the middle of the view.
+    float zoomLevelFor(float halfHeight) const {
+        return (halfHeight - nearest_) / (widest_ - nearest_);
+    }
+    // While something covers the lower part of the screen, what is looked at stands a quarter of the
+    // screen higher.
+    void setLifted(bool isLifted) { isLifted_ = isLifted; }
     // For a scene on the map: until it is removed, and then back.
     void setTemporaryZoomLevel(float level);
     void removeTemporaryZoomLevel();
@@ -87,6 +95,10 @@ private:
     Vec2 aim_; // what was asked for; while the view comes nearer, the borders let `next_` follow
     Vec2 velocity_;
     CallbackVoid callback_;
+
+    bool isLifted_ = false;
+    float lift_ = 0;
+    float liftVelocity_ = 0;
 
     float widest_ = 5;
     float nearest_ = 3;

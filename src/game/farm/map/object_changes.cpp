@@ -11,6 +11,7 @@
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/map_sprite_animation.h"
+#include "game/farm/map/restoring.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/world/ser_world.h"
 
@@ -18,10 +19,20 @@ namespace game {
 
 namespace {
 
-constexpr Colour Dark = Colour::fromBytes(80, 80, 80);
+constexpr Colour Dark = Colour::fromBytes(112, 82, 168);
 
 SpriteRenderer* pictureOf(const SerObject& object) {
     return object.objectTransform->object().find<SpriteRenderer>();
+}
+
+void stopMoving(SerObject& object, UTweenManager& tween, bool makeNormal) {
+    UTweenable& node = object.objectTransform->tweenNode();
+    tween.stopAllActions(&node);
+    if (makeNormal) {
+        object.isHiding = false;
+        node.setScale({1, 1});
+        node.setPosition(object.screenPosition().xy());
+    }
 }
 
 void changeTexture(SerObject& object, const SerSpriteState& state) {
@@ -74,14 +85,22 @@ void SerObject::transitToState(std::string_view stateId, bool animated, Animatio
         changeTexture(*this, *state);
         return;
     }
-    stopAnimations(true);
+    UTweenManager& tween = *renderer().tween;
+    stopMoving(*this, tween, true);
     SpriteRenderer* picture = pictureOf(*this);
     if (picture->sprite == MapConfig::mapSprite(state->stateTexture)) {
         return;
     }
-    if (type == AnimationType::FullAnimation && playAppearClip(*this)) {
-        changeTexture(*this, *state);
-        return;
+    float wait = 0;
+    if (type == AnimationType::FullAnimation) {
+        if (playAppearClip(*this)) {
+            changeTexture(*this, *state);
+            return;
+        }
+        if (startFilling(*this, state->stateTexture)) {
+            return;
+        }
+        wait = waitForTurn(*this);
     }
     UTweenable& node = objectTransform->tweenNode();
     Vec2 place = node.getPosition();
@@ -91,10 +110,11 @@ void SerObject::transitToState(std::string_view stateId, bool animated, Animatio
             changeTexture(*this, *state);
         }
     };
-    UTweenManager& tween = *renderer().tween;
-    tween.runAction(
-        &node, ScaleTo(0.3f, Vec2{1.15f, 0.95f})->then(CallFunc(change))->then(ScaleTo(0.2f, 1)));
-    tween.runAction(&node, MoveTo(0.3f, raised)->then(MoveTo(0.2f, place)));
+    tween.runAction(&node, DelayTime(wait)
+                               ->then(ScaleTo(0.3f, Vec2{1.15f, 0.95f}))
+                               ->then(CallFunc(change))
+                               ->then(ScaleTo(0.2f, 1)));
+    tween.runAction(&node, DelayTime(wait)->then(MoveTo(0.3f, raised))->then(MoveTo(0.2f, place)));
 }
 
 void SerObject::setMissing(bool missing) {
@@ -116,12 +136,10 @@ void SerObject::stopAnimations(bool makeNormal) {
     if (!objectTransform) {
         return;
     }
-    UTweenable& node = objectTransform->tweenNode();
-    renderer().tween->stopAllActions(&node);
-    if (makeNormal) {
-        isHiding = false;
-        node.setScale({1, 1});
-        node.setPosition(screenPosition().xy());
+    stopMoving(*this, *renderer().tween, makeNormal);
+    const std::string* current = makeNormal ? getCurrentState() : nullptr;
+    if (const SerSpriteState* state = current ? getState(*current) : nullptr) {
+        changeTexture(*this, *state); // its turn may not have come yet
     }
 }
 
@@ -145,7 +163,9 @@ void SerObject::showAnimation(bool redraw, AnimationType type) {
     if (!redraw) {
         node.setScale({1, 0});
     }
-    renderer().tween->runAction(&node, Ease(Easing::EaseOutBack(), ScaleTo(1.2f, 1)));
+    float wait = type == AnimationType::FullAnimation ? waitForTurn(*this) : 0;
+    renderer().tween->runAction(
+        &node, DelayTime(wait)->then(Ease(Easing::EaseOutBack(), ScaleTo(1.2f, 1))));
 }
 
 void SerObject::createEditingArrow() {

@@ -4,9 +4,13 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/tweens/tween_manager.h"
-#include "game/farm/map/iso_transform.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/isometric.h"
 #include "game/farm/story/phrase_markup.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/pop_up.h"
 
 #include <algorithm>
 #include <utility>
@@ -14,21 +18,35 @@
 namespace game {
 
 void FloatingDialogViewer::describe(ComponentClass& c) {
+    c.needs<Panel>();
     c.required("tween", &FloatingDialogViewer::tween);
+    c.required("dialogAllowedZone", &FloatingDialogViewer::dialogAllowedZone);
     c.required("dialogBackground", &FloatingDialogViewer::dialogBackground);
     c.required("dialogTextLabel", &FloatingDialogViewer::dialogTextLabel);
     c.operation("onSkip", &FloatingDialogViewer::onSkip);
 }
 
+void FloatingDialogViewer::onWake() { object().find<Panel>()->setAlpha(0); }
+
+void FloatingDialogViewer::onStart() {
+    if (auto* scene = object().findInParents<GameScene>()) {
+        scene->signalOnPopUpOpened.AddListener(bind(this, &FloatingDialogViewer::stopDialogs));
+    }
+}
+
 void FloatingDialogViewer::startDialog(SerDialog dialog, Ref<IsoTransform> follow,
                                        CallbackSuccess callback) {
+    if (auto* popUp = Object::findAnywhere<PopUp>(); popUp && !popUp->hideStarted()) {
+        callback(false);
+        return;
+    }
     CallbackSuccess replaced = std::exchange(callback_, std::move(callback));
     object().setActive(true);
     dialog_ = std::move(dialog);
     phrase_ = 0;
     follow_ = std::move(follow);
     isShown_ = true;
-    dialogBackground->setAlpha(0);
+    fadeTo(1);
     showNextPhrase();
     if (replaced) {
         replaced(false); // and may let somebody else speak
@@ -45,7 +63,6 @@ void FloatingDialogViewer::showNextPhrase() {
     dialogTextLabel->setText(phrase.getFullPhrase());
     Vec2 size = dialogTextLabel->printedSize();
     dialogBackground->setSize(static_cast<int>(size.x) + 80, static_cast<int>(size.y) + 84);
-    dialogBackground->setAlpha(1);
     tween->delayTime(std::max(1.2f, 0.1f * static_cast<float>(phrase.getLength())), [this, timer] {
         if (timer == timers_) {
             showNextPhrase();
@@ -68,35 +85,50 @@ void FloatingDialogViewer::stopDialogs() {
 void FloatingDialogViewer::hide() {
     ++timers_;
     isShown_ = false;
-    object().setActive(false);
-    answer(true);
-}
-
-void FloatingDialogViewer::answer(bool success) {
+    fadeTo(0);
     if (CallbackSuccess callback = std::exchange(callback_, {})) {
-        callback(success);
+        callback(true);
     }
 }
 
-// The bubble's tail points at the speaker from the lower left corner. It stays on the screen.
+void FloatingDialogViewer::fadeTo(float alpha) {
+    UTweenable& node = object().findOrAdd<UTweenable>();
+    tween->stopAllActions(&node);
+    tween->runAction(
+        &node, FadeToWidget(0.2f, alpha)->then(CallFunc([this] { object().setActive(isShown_); })));
+}
+
 void FloatingDialogViewer::onLateUpdate() {
-    if (!isShown_) {
-        return;
+    if (follow_) {
+        place();
+    } else {
+        stopDialogs();
     }
-    if (!follow_) {
-        hide();
-        return;
-    }
-    constexpr float headHeight = 110;
-    Vec2 head = placeOver(follow_->object(), *object().parent()) + Vec2{0, headHeight};
+}
+
+// Towards the middle of the screen, with its tail at the speaker's head. Where there is no room above him it
+// stands beside his face. The nearer he is seen, the more room he gets.
+void FloatingDialogViewer::place() {
+    const IsoInput* map = IsoInput::currentInput();
+    float pixelsPerUnit = map ? 1 / map->dragSpeed() : 100;
+    constexpr float figure = 0.8f; // of the height that it may take
+    float height = Isometric::IsoToScreen({0, follow_->Size().y, 0}).y * figure * pixelsPerUnit;
+    Vec2 head = placeOver(follow_->object(), *object().parent()) + Vec2{0, height};
     Vec2 half = dialogBackground->box().size() * 0.5f;
-    Vec2 middle = head + Vec2{half.x - 40, half.y + 20};
-    if (const UiRoot* root = object().findInParents<UiRoot>()) {
-        Vec2 room = root->safeAreaSize() * 0.5f - half;
-        middle = {std::clamp(middle.x, -std::abs(room.x), std::abs(room.x)),
-                  std::clamp(middle.y, -std::abs(room.y), std::abs(room.y))};
-    }
-    object().setLocalPosition(middle);
+    Box zone = boxIn(object().parent(), dialogAllowedZone->object(), dialogAllowedZone->box());
+    bool isLeft = head.x > zone.centre().x;
+    dialogBackground->object().find<SpriteWidget>()->setMirror(isLeft ? Mirror::Horizontal
+                                                                      : Mirror::None);
+    auto within = [](float value, float from, float to) {
+        return from < to ? std::clamp(value, from, to) : (from + to) / 2;
+    };
+    constexpr float tail = 40; // from the corner
+    float gap = 0.1f * pixelsPerUnit;
+    float y = within(head.y + gap + half.y, zone.bottom + half.y, zone.top - half.y);
+    bool isAbove = y - half.y > head.y;
+    float aside = half.x + gap + (isAbove ? -tail : tail);
+    float x = within(head.x + (isLeft ? -aside : aside), zone.left + half.x, zone.right - half.x);
+    object().setLocalPosition({x, y});
 }
 
 } // namespace game

@@ -11,13 +11,16 @@ namespace game {
 
 class IsoTransform;
 
-// A speech bubble over somebody on the farm. There is one for all: who begins to speak ends what was
-// being said, whose teller hears false. Otherwise he hears true, once, when the bubble has gone.
+// A speech bubble beside somebody's head on the farm. There is one for all: who begins to speak ends what was
+// being said, whose teller hears false. Otherwise he hears true, once, when it is over.
+//
+// It leaves the counters and buttons free, and is silent while a pop-up is open.
 class FloatingDialogViewer final : public Component {
 public:
     static void describe(ComponentClass& c);
 
     Ref<UTweenManager> tween;
+    Ref<Widget> dialogAllowedZone;
     Ref<Widget> dialogBackground;
     Ref<Label> dialogTextLabel;
 
@@ -26,10 +29,13 @@ public:
     void onSkip(); // to the next phrase
 
 private:
+    void onWake() override;
+    void onStart() override;
     void onLateUpdate() override;
     void showNextPhrase();
+    void fadeTo(float alpha);
+    void place();
     void hide();
-    void answer(bool success);
 
     SerDialog dialog_;
     std::size_t phrase_ = 0;

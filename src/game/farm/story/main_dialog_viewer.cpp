@@ -11,6 +11,8 @@
 #include "framework/texts/translation.h"
 #include "framework/tweens/custom_actions.h"
 #include "framework/tweens/tween_manager.h"
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/night.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
@@ -96,12 +98,17 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
     }
     textViewer->clean();
     cover->setAlpha(0);
-    tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.4f, coverAlpha_));
+    // A night is dark enough, and its lights are to be seen.
+    tween->runAction(&cover->object().findOrAdd<UTweenable>(),
+                     FadeToWidget(0.4f, Night::isNow() ? 0 : coverAlpha_));
     dialogBackgroundNode->setPosition(shownPosition_ + Below);
     tween->runAction(dialogBackgroundNode,
                      DelayTime(0.2f)
                          ->then(Ease(Easing::EaseOutBack(), MoveTo(0.5f, shownPosition_)))
                          ->then(CallFunc([this] { showNextPhrase(); })));
+    if (worldRenderer) {
+        worldRenderer->input->setLifted(true);
+    }
     signalOnDialogStarted.Invoke();
 }
 
@@ -330,6 +337,9 @@ void MainDialogViewer::complete() {
     signalOnDialogFinished.Invoke();
     if (CallbackSuccess callback = std::exchange(callback_, {})) {
         callback(true);
+    }
+    if (!dialog_ && worldRenderer) { // otherwise the next talk has begun
+        worldRenderer->input->setLifted(false);
     }
 }
 

@@ -6,16 +6,15 @@
 
 namespace game {
 
-// Covers the farm while time passes in a story: wholly, or as the dark of a night.
+// Covers the farm while time passes in a story.
 class SomeTimeLaterViewer final : public Component {
 public:
     static void describe(ComponentClass& c);
 
     Ref<UTweenManager> tween;
     Ref<Widget> background;
-    Ref<Label> text;
 
-    void show(bool isNight, CallbackVoid callback);
+    void show(CallbackVoid callback);
     void hide(CallbackVoid callback); // at once if it isn't shown
 
 private:

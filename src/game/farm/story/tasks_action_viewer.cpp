@@ -9,6 +9,8 @@
 #include "framework/time/each_second.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
+#include "game/farm/map/night.h"
+#include "game/farm/map/restoring.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
@@ -64,6 +66,7 @@ void TasksActionViewer::describe(ComponentClass& c) {
     c.required("someTimeLaterViewer", &TasksActionViewer::someTimeLaterViewer);
     c.required("uipanel", &TasksActionViewer::uipanel);
     c.optional("soundChangeState", &TasksActionViewer::soundChangeState);
+    c.operation("onTap", &TasksActionViewer::onTap);
 }
 
 TasksActionViewer* TasksActionViewer::Instance() { return current->get(); }
@@ -97,7 +100,9 @@ bool TasksActionViewer::start(const SerTask& task, std::size_t firstAction,
     worldRenderer->heroesController().pauseHeroesAnimations();
     worldRenderer->heroesController().hideAllHeroes();
     floatingDialogViewer->stopDialogs();
-    worldRenderer->input->setTemporaryZoomLevel(0);
+    walkers_.clear();
+    arrived_ = {};
+    camera_.begin(*worldRenderer, task);
     return true;
 }
 
@@ -142,14 +147,14 @@ CallbackVoid TasksActionViewer::whilePlaying(CallbackVoid step) {
 
 void TasksActionViewer::playNext() {
     if (next_ >= task_->actions.size()) {
-        finish();
+        admire(whilePlaying([this] { finish(); }));
         return;
     }
     play(task_->actions[next_++], whilePlaying([this] { playNext(); }));
 }
 
 void TasksActionViewer::finish() {
-    worldRenderer->input->followTransform(nullptr);
+    camera_.end();
     const SerTask& task = *std::exchange(task_, nullptr);
     bool wasChoosingAnew = std::exchange(isChoosingAnew_, false);
     uipanel->setActive(false);
@@ -157,8 +162,8 @@ void TasksActionViewer::finish() {
     signalOnTaskFinished.Invoke();
     worldRenderer->heroesController().showAllHeroes();
     worldRenderer->heroesController().resumeHeroesAnimations();
-    worldRenderer->input->removeTemporaryZoomLevel();
     someTimeLaterViewer->hide({});
+    Night::end();
     ApiPendingActions::Instance().forceSaveToStorage();
     if (CallbackSuccess callback = std::exchange(callback_, {})) {
         callback(true);
@@ -170,7 +175,6 @@ void TasksActionViewer::finish() {
 }
 
 void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
-    IsoInput& camera = *worldRenderer->input;
     switch (action.type) {
     case TaskActionType::MoveTo:
         moveTo(action, done);
@@ -186,9 +190,15 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         break;
     case TaskActionType::SomeTimeLaterStart:
         floatingDialogViewer->stopDialogs();
-        someTimeLaterViewer->show(action.someTimeLaterMode() == 1, done);
+        if (action.someTimeLaterMode() == 1) {
+            Night::fall(*worldRenderer);
+            EachSecond::waitSecondsInObject(*this, 1, done);
+        } else {
+            someTimeLaterViewer->show(done);
+        }
         break;
     case TaskActionType::SomeTimeLaterHide:
+        Night::end();
         someTimeLaterViewer->hide(done);
         break;
     case TaskActionType::ChangeState:
@@ -211,7 +221,7 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         break;
     case TaskActionType::CameraFollowHero:
         if (Hero3D* hero = findHero(*worldRenderer, action.heroId())) {
-            camera.followTransform(hero->walkContorller().isoTr.get());
+            camera_.follow(hero->walkContorller().isoTr.get());
         }
         done();
         break;
@@ -225,8 +235,7 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         break;
     case TaskActionType::CameraFocusOn:
         if (SerObject* object = worldRenderer->getIsoById(action.isoId())) {
-            camera.followTransform(nullptr);
-            camera.setCameraPosition(object->screenPosition().xy(), true, done);
+            camera_.lookAt(object->screenPosition().xy(), done);
         } else {
             logWarning(fmt::format("IsoId not found {}", action.isoId()));
             done();
@@ -254,6 +263,7 @@ void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
         done();
         return;
     }
+    camera_.goOnFollowing();
     WalkController& walk = hero->walkContorller();
     auto turn = static_cast<WalkTargetAction>(action.walkTargetAction());
     if (!action.animated()) {
@@ -262,13 +272,58 @@ void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
         done();
         return;
     }
+    walkTo(*hero, *vertex, turn, done);
+}
+
+// Those who walk one after another in the book walk at the same time.
+void TasksActionViewer::walkTo(Hero3D& hero, GraphVertex& place, WalkTargetAction turn,
+                               CallbackVoid done) {
+    const std::vector<SerTaskAction>& steps = task_->actions;
+    bool walksAnother = next_ < steps.size() && steps[next_].type == TaskActionType::MoveTo &&
+                        steps[next_].animated();
+    WalkController& walk = hero.walkContorller();
     walk.canTeleport = false;
-    walk.walkToGraphVertex(*vertex, turn, [done, walker = Ref<WalkController>(&walk)](bool) {
-        if (walker) {
-            walker->canTeleport = true;
-        }
+    walkers_.push_back({&walk, &place, turn});
+    if (!walksAnother) {
+        arrived_ = done;
+    }
+    walk.walkToGraphVertex(
+        place, turn,
+        [self = Ref<TasksActionViewer>(this), legs = Ref<WalkController>(&walk)](bool) {
+            if (legs) {
+                legs->canTeleport = true;
+            }
+            if (self) {
+                std::erase_if(self->walkers_,
+                              [&](const Walker& walker) { return walker.legs == legs; });
+                self->arrive();
+            }
+        });
+    if (walksAnother) {
         done();
-    });
+    }
+}
+
+void TasksActionViewer::arrive() {
+    if (walkers_.empty()) {
+        if (CallbackVoid arrived = std::exchange(arrived_, {})) {
+            arrived();
+        }
+    }
+}
+
+// Whoever is in a hurry doesn't wait until something is said, or somebody has come.
+void TasksActionViewer::onTap() {
+    CallbackVoid arrived = std::exchange(arrived_, {});
+    for (const Walker& walker : std::exchange(walkers_, {})) {
+        if (walker.legs) {
+            walker.legs->walkToGraphVertexImmediate(*walker.place, walker.turn);
+        }
+    }
+    floatingDialogViewer->onSkip();
+    if (arrived) {
+        arrived();
+    }
 }
 
 void TasksActionViewer::smallDialog(const SerTaskAction& action, CallbackVoid done) {
@@ -282,6 +337,9 @@ void TasksActionViewer::smallDialog(const SerTaskAction& action, CallbackVoid do
         return;
     }
     bool waits = action.blocked();
+    if (!hero->walkContorller().isWalking()) {
+        camera_.showSpeaker(*hero->walkContorller().isoTr);
+    }
     floatingDialogViewer->startDialog(*dialog, hero->walkContorller().isoTr, [=](bool) {
         if (waits) {
             done();
@@ -293,21 +351,26 @@ void TasksActionViewer::smallDialog(const SerTaskAction& action, CallbackVoid do
 }
 
 void TasksActionViewer::bigDialog(const SerTaskAction& action, CallbackVoid done) {
-    constexpr double admiration = 1.5; // nobody talks while something new appears on the farm
     const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(action.dialogId());
     if (!dialog) {
         logWarning(fmt::format("Dialog missing {}", action.dialogId()));
         done();
         return;
     }
-    auto begin = [this, dialog, done] {
+    admire([this, dialog, done] {
+        camera_.showTalk(*dialog);
         mainDialogViewer->startDialog(*dialog, [done](bool) { done(); });
-    };
-    double wait = changedAt_ + admiration - gameClock().gameTime();
+    });
+}
+
+// While something new appears on the farm nobody talks, and no list opens.
+void TasksActionViewer::admire(CallbackVoid goOn) {
+    constexpr double duration = 2;
+    double wait = changedAt_ + duration - gameClock().gameTime();
     if (wait > 0) {
-        EachSecond::waitSecondsInObject(*this, static_cast<float>(wait), begin);
+        EachSecond::waitSecondsInObject(*this, static_cast<float>(wait), std::move(goOn));
     } else {
-        begin();
+        goOn();
     }
 }
 
@@ -343,10 +406,8 @@ void TasksActionViewer::rotateTo(WorldRenderer& map, const SerTaskAction& action
 }
 
 void TasksActionViewer::centerCameraOnGroup(SerGroup* group, CallbackVoid done) {
-    worldRenderer->input->followTransform(nullptr);
     if (group) {
-        Vec2 place = Isometric::IsoToScreen(group->getGroupCenter()).xy();
-        worldRenderer->input->setCameraPosition(place, true, whilePlaying(done));
+        camera_.lookAt(Isometric::IsoToScreen(group->getGroupCenter()).xy(), whilePlaying(done));
     } else {
         done();
     }
@@ -368,7 +429,13 @@ void TasksActionViewer::changeState(const std::string* state, bool animated, Ani
     centerCameraOnGroup(group, [=, this, next = *state] {
         group->transitToState(next, true, type, type == AnimationType::FullAnimation);
         SoundManager::playEffect(soundChangeState);
-        changedAt_ = gameClock().gameTime();
+        if (type == AnimationType::FullAnimation) {
+            cheer(*worldRenderer, group->getGroupCenter());
+        }
+        changedAt_ = gameClock().gameTime() + longestWait();
+        if (longestWait() > 3) { // much happens at once
+            camera_.widen();
+        }
         done();
     });
 }
@@ -388,7 +455,8 @@ void TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
                     if (group && timer) {
                         group->showTimer(*timer);
                     }
-                    finish();
+                    next_ = task.actions.size();
+                    playNext();
                 }));
 }
 

@@ -5,18 +5,24 @@
 #include "framework/signals/callbacks.h"
 #include "framework/signals/signals.h"
 #include "game/farm/fwd.h"
+#include "game/farm/story/scene_camera.h"
 #include "game/farm/story/ser_task_action.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/world/ser_group.h"
 
 #include <cstddef>
 #include <functional>
+#include <vector>
 
 namespace game {
 
 class FloatingDialogViewer;
+struct GraphVertex;
+class Hero3D;
 class MainDialogViewer;
 class SomeTimeLaterViewer;
+class WalkController;
+enum class WalkTargetAction;
 
 // Plays the scene of a task on the farm: its people walk, speak and work, the camera follows, and the
 // farm changes. What a scene has reached is written to the player's record at that moment, so that
@@ -53,10 +59,14 @@ private:
 
     bool start(const SerTask& task, std::size_t firstAction, CallbackSuccess& callback);
     void playNext();
+    void admire(CallbackVoid goOn);
     void play(const SerTaskAction& action, CallbackVoid done);
     void finish();
 
+    void onTap();
     void moveTo(const SerTaskAction& action, CallbackVoid done);
+    void walkTo(Hero3D& hero, GraphVertex& place, WalkTargetAction turn, CallbackVoid done);
+    void arrive();
     void smallDialog(const SerTaskAction& action, CallbackVoid done);
     void bigDialog(const SerTaskAction& action, CallbackVoid done);
     void changeState(const std::string* state, bool animated, AnimationType type,
@@ -68,6 +78,16 @@ private:
     // Calls it unless this scene has ended or gone meanwhile.
     CallbackVoid whilePlaying(CallbackVoid step);
 
+    // Somebody who is on his way.
+    struct Walker {
+        Ref<WalkController> legs;
+        GraphVertex* place;
+        WalkTargetAction turn;
+    };
+    std::vector<Walker> walkers_;
+    CallbackVoid arrived_; // all of them
+
+    SceneCamera camera_;
     const SerTask* task_ = nullptr; // of the task book, which stays
     std::size_t next_ = 0;
     bool isChoosingAnew_ = false;

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/animation/clip_view.h"
+#include "engine/drawing/renderer.h"
+#include "engine/objects/component.h"
+#include "game/farm/fwd.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+class IsoInput;
+
+// A night on the farm. A veil darkens what the camera sees, and above it shine the windows and lamps that
+// are there by now, and a few fireflies. A thing that shines has a second picture for it: map/night_lamp_1
+// lies over map/lamp_1.
+class Night final : public Component {
+public:
+    static void fall(WorldRenderer& map);
+    static bool isNow();
+    static void end(); // it may have ended
+
+private:
+    struct Light {
+        SerObject* thing; // of the drawn map
+        std::string shown;
+        Ref<SpriteRenderer> picture;
+    };
+
+    void onUpdate() override;
+    void findLights(const SerGroup& group);
+    void scatterFireflies();
+
+    Ref<IsoInput> camera_;
+    Ref<SpriteRenderer> veil_;
+    std::vector<Light> lights_;
+    std::vector<Ref<ClipRenderer>> fireflies_;
+    float alpha_ = 0;
+    bool isEnding_ = false;
+};
+
+} // namespace game

@@ -1,0 +1,107 @@
+#include "game/farm/story/scene_camera.h"
+
+#include "game/farm/map/iso_input.h"
+#include "game/farm/map/isometric.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/people/hero_3d.h"
+#include "game/farm/people/hero_action.h"
+#include "game/farm/people/world_heros_controller.h"
+#include "game/farm/story/dialog_file.h"
+#include "game/farm/story/task_book.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+// How far from its middle the view is free, in halves of its height: between two portraits and above what
+// they say, or around somebody with a bubble.
+constexpr Vec2 BetweenPortraits{0.57f, 0.6f};
+constexpr Vec2 BesideABubble{1, 0.6f};
+
+constexpr float FarthestZoomLevel = 0.4f; // at which one still sees who it is
+
+Box placeOf(const IsoTransform& person) {
+    Vec2 foot = Isometric::IsoToScreen(person.Position()).xy();
+    Vec2 head = Isometric::IsoToScreen(person.Position() + Vec3{0, person.Size().y, 0}).xy();
+    return {foot.x, foot.y, head.x, head.y};
+}
+
+} // namespace
+
+void SceneCamera::begin(WorldRenderer& map, const SerTask& task) {
+    map_ = &map;
+    followed_ = nullptr;
+    subject_.reset();
+    const auto& groups = map.world()->stateGroups;
+    if (auto group = groups.find(task.groupId); group != groups.end()) {
+        subject_ = Isometric::IsoToScreen(group->second->getGroupCenter()).xy();
+    }
+    map.input->setTemporaryZoomLevel(0);
+}
+
+void SceneCamera::end() {
+    if (map_) {
+        map_->input->followTransform(nullptr);
+        map_->input->removeTemporaryZoomLevel();
+    }
+}
+
+void SceneCamera::follow(IsoTransform* who) {
+    followed_ = who;
+    map_->input->followTransform(who);
+}
+
+void SceneCamera::goOnFollowing() {
+    if (followed_ && !map_->input->getFollowingTransform()) {
+        map_->input->setTemporaryZoomLevel(0);
+        map_->input->followTransform(followed_.get());
+    }
+}
+
+void SceneCamera::lookAt(Vec2 place, CallbackVoid arrived) {
+    follow(nullptr);
+    subject_ = place;
+    map_->input->setCameraPosition(place, true, std::move(arrived));
+}
+
+void SceneCamera::widen() { map_->input->setTemporaryZoomLevel(0.7f); }
+
+void SceneCamera::showSpeaker(const IsoTransform& speaker) {
+    show(placeOf(speaker), BesideABubble);
+}
+
+void SceneCamera::showTalk(const SerDialog& dialog) {
+    std::optional<Box> people;
+    for (const SerDialogPhrase& phrase : dialog.phrases) {
+        if (Hero3D* hero = map_->heroesController().getVisibleHero(heroOfPortrait(phrase.hero))) {
+            Box place = placeOf(*hero->walkContorller().isoTr);
+            people = people ? people->joinedWith(place) : place;
+        }
+    }
+    show(people, BetweenPortraits);
+}
+
+// What lies too far from whoever speaks can't be meant.
+void SceneCamera::show(std::optional<Box> people, Vec2 room) {
+    constexpr float margin = 0.5f;
+    IsoInput& camera = *map_->input;
+    auto levelFor = [&](const Box& box) {
+        Vec2 half = box.size() * 0.5f + Vec2{margin, margin};
+        return camera.zoomLevelFor(std::max(half.x / room.x, half.y / room.y));
+    };
+    std::optional<Box> seen = people;
+    if (subject_) {
+        Box subject = Box::around(*subject_, {});
+        Box both = people ? people->joinedWith(subject) : subject;
+        seen = !people || levelFor(both) <= FarthestZoomLevel ? both : seen;
+    }
+    if (seen) {
+        camera.followTransform(nullptr);
+        camera.setTemporaryZoomLevel(std::clamp(levelFor(*seen), 0.0f, FarthestZoomLevel));
+        camera.setCameraPosition(seen->centre(), true);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/objects/object.h"
+#include "engine/values/box.h"
+#include "framework/signals/callbacks.h"
+#include "game/farm/fwd.h"
+
+#include <optional>
+
+namespace game {
+
+class IsoTransform;
+class SerDialog;
+
+// Where a scene on the farm is seen from. The camera follows somebody who walks, or looks at a thing; and
+// before anybody speaks, he and what he speaks of come into view together.
+class SceneCamera {
+public:
+    // What it is about is the place that the task changes, until the camera looks at something else.
+    void begin(WorldRenderer& map, const SerTask& task);
+    void end();
+
+    void follow(IsoTransform* who);
+    void goOnFollowing(); // after somebody has spoken
+    void lookAt(Vec2 place, CallbackVoid arrived);
+    void widen();
+    void showSpeaker(const IsoTransform& speaker);
+    void showTalk(const SerDialog& dialog);
+
+private:
+    void show(std::optional<Box> people, Vec2 room);
+
+    Ref<WorldRenderer> map_;
+    Ref<IsoTransform> followed_;
+    std::optional<Vec2> subject_;
+};
+
+} // namespace game
