@@ -15,10 +15,11 @@ struct Screen {
     Box safeArea{0, 0, 1920, 1080};
 
     // What the game asks of the window.
-    int frameRate = 0;      // at most so many frames a second; 0 for as many as the display shows
-    bool isWatched = false; // while nobody touches it, half as many frames do, but not now
-    bool staysOn = false;   // although nobody touches it
-    bool isHalved = false;  // draws half the pixels in each direction and stretches them
+    int frameRate = 0; // at most so many frames a second; 0 for as many as the display shows
+    // Half as many do while nobody touches it, but in no frame that says so here: somebody looks on.
+    bool isWatched = false;
+    bool staysOn = false;  // although nobody touches it
+    bool isHalved = false; // draws half the pixels in each direction and stretches them
 
     // `pixels` are those of the window.
     void resize(Vec2 pixels) {

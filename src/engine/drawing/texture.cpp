@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <new>
+#include <numeric>
 #include <utility>
 
 namespace engine {
@@ -18,7 +19,8 @@ std::uint64_t lastId = 0;
 Texture::Texture(int width, int height)
     : id_(++lastId), width_(width), height_(height),
       pixels_(static_cast<std::uint8_t*>(std::calloc(std::size_t(width) * std::size_t(height), 4)),
-              std::free) {
+              std::free),
+      bandChanges_(static_cast<std::size_t>(height / bandHeight + 1)) {
     if (!pixels_) {
         throw std::bad_alloc();
     }
@@ -38,6 +40,22 @@ void Texture::put(const Image& image, int x, int y, int spread) {
     changed_.push_back(
         {x - spread, y - spread, x + image.width + spread, y + image.height + spread});
     usedHeight_ = std::max(usedHeight_, changed_.back().bottom);
+    ++changes_;
+    for (int band = std::max(y - spread, 0) / bandHeight;
+         band <= (y + image.height + spread - 1) / bandHeight; ++band) {
+        ++bandChanges_[static_cast<std::size_t>(band)];
+    }
+}
+
+std::uint32_t Texture::changesWithin(float top, float bottom) const {
+    // Smoothing reaches one row further.
+    auto bandOf = [this](float share, float further) {
+        auto rows = static_cast<float>(height_);
+        return static_cast<std::ptrdiff_t>(std::clamp(share * rows + further, 0.0f, rows)) /
+               bandHeight;
+    };
+    return std::accumulate(bandChanges_.begin() + bandOf(top, -1),
+                           bandChanges_.begin() + bandOf(bottom, 1) + 1, std::uint32_t(0));
 }
 
 Image Texture::read(const Region& region) const {

@@ -38,6 +38,9 @@ public:
 
     // What was put since the last call.
     std::vector<Area> takeChanges() const;
+    // How often something was put there at all, and between two shares of the height.
+    std::uint64_t changes() const { return changes_; }
+    std::uint32_t changesWithin(float top, float bottom) const;
     // Everything below is empty.
     int usedHeight() const { return usedHeight_; }
     // Expires with the texture, for whoever keeps a copy.
@@ -50,6 +53,9 @@ private:
     std::shared_ptr<std::uint8_t[]> pixels_;
     int usedHeight_ = 0;
     mutable std::vector<Area> changed_;
+    std::uint64_t changes_ = 0;
+    std::vector<std::uint32_t> bandChanges_; // of so many rows each
+    static constexpr int bandHeight = 64;
 };
 
 // A picture within a texture. Pictures are measured by shares of their width and height from the

@@ -1,6 +1,7 @@
 #include "game/board_view/basic_animation.h"
 
 #include "engine/animation/clip_view.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
@@ -146,6 +147,7 @@ void BasicAnimation::startAnimation() {
 
 void BasicAnimation::onUpdate() {
     if (animation_running) {
+        screen().isWatched = true;
         secondsOfMove_ += gameClock().frameTime();
         setPace(std::ranges::find_if(paces, [this](const Pace& pace) {
                     return secondsOfMove_ >= pace.from;

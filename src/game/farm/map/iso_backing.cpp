@@ -27,12 +27,16 @@ void IsoBacking::draw(Painter& painter) const {
     if (isStale_) {
         finishBaking();
     }
+    painter.beginStill(version_);
     for (const Part& part : parts_) {
         painter.mesh({part.texture.get()}, part.mesh);
     }
+    painter.endStill();
 }
 
 void IsoBacking::finishBaking() const {
+    static std::uint64_t lastVersion = 0; // another farm's ground is another one
+    version_ = ++lastVersion;
     isStale_ = false;
     std::vector<const Node*> order;
     for (const Node& node : nodes_) {

@@ -77,8 +77,9 @@ void TasksActionViewer::onEnable() {
     mainDialogViewer->worldRenderer = worldRenderer;
 }
 
+void TasksActionViewer::onUpdate() { screen().isWatched |= isPlaying(); }
+
 void TasksActionViewer::onDisable() {
-    screen().isWatched = false;
     if (*current == this) {
         *current = nullptr;
     }
@@ -95,7 +96,6 @@ bool TasksActionViewer::start(const SerTask& task, std::size_t firstAction,
     callback_ = std::move(callback);
     ++scene_;
     uipanel->setActive(true);
-    screen().isWatched = true;
     signalOnTaskStarted.Invoke();
     worldRenderer->heroesController().pauseHeroesAnimations();
     worldRenderer->heroesController().hideAllHeroes();
@@ -158,7 +158,6 @@ void TasksActionViewer::finish() {
     const SerTask& task = *std::exchange(task_, nullptr);
     bool wasChoosingAnew = std::exchange(isChoosingAnew_, false);
     uipanel->setActive(false);
-    screen().isWatched = false;
     signalOnTaskFinished.Invoke();
     worldRenderer->heroesController().showAllHeroes();
     worldRenderer->heroesController().resumeHeroesAnimations();

@@ -55,6 +55,7 @@ public:
 
 private:
     void onEnable() override;
+    void onUpdate() override;
     void onDisable() override;
 
     bool start(const SerTask& task, std::size_t firstAction, CallbackSuccess& callback);
