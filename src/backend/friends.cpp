@@ -10,61 +10,143 @@ namespace backend {
 
 namespace {
 
+constexpr std::size_t MostRequests = 50; // that a player has open
+constexpr std::size_t MostStrangers = 8;
+
 bool isFriend(const Player& player, const std::string& id) {
     return std::ranges::count(player.friends, id) > 0;
+}
+
+const PlayerShort* findNeighbour(const std::string& id) {
+    auto found = std::ranges::find(neighbours(), id, &PlayerShort::playerId);
+    return found == neighbours().end() ? nullptr : &*found;
+}
+
+// Whose record is damaged stays away until his own device brings it back.
+std::optional<Account> readAccount(Database& database, const std::string& id) {
+    try {
+        return Account::ofPlayer(database, id);
+    } catch (const BrokenRecord& failure) {
+        engine::logFailure(failure);
+        return std::nullopt;
+    }
+}
+
+std::vector<PlayerShort> friendsOf(Database& database, const Player& player) {
+    std::vector<PlayerShort> friends; // only what others may know
+    for (const std::string& id : player.friends) {
+        if (const PlayerShort* neighbour = findNeighbour(id)) {
+            friends.push_back(*neighbour);
+        } else if (std::optional<Account> found = readAccount(database, id)) {
+            friends.push_back(found->player);
+        }
+    }
+    return friends;
+}
+
+// Others who have a farm to show, those first who were here last. Whoever is alone has neighbours.
+std::vector<PlayerShort> strangersFor(Database& database, const Player& player) {
+    std::vector<PlayerShort> strangers;
+    for (const Database::Row& row :
+         database.run("SELECT player FROM accounts ORDER BY last_answer DESC LIMIT 100")) {
+        if (strangers.size() == MostStrangers) {
+            break;
+        }
+        const std::string& id = row.text(0);
+        std::optional<Account> found;
+        if (id != player.playerId && !isFriend(player, id)) {
+            found = readAccount(database, id);
+        }
+        if (found && !found->player.level.empty()) {
+            strangers.push_back(found->player);
+        }
+    }
+    if (strangers.empty()) {
+        std::ranges::copy_if(
+            neighbours(), std::back_inserter(strangers),
+            [&](const PlayerShort& one) { return !isFriend(player, one.playerId); });
+    }
+    return strangers;
+}
+
+void closeRequests(Player& player, RequestType type, const std::string& fromId) {
+    std::erase_if(player.requests, [&](const RequestInfo& open) {
+        return open.type == type && open.fromId == fromId;
+    });
 }
 
 void befriend(Player& player, const std::string& id) {
     if (!isFriend(player, id)) {
         player.friends.push_back(id);
     }
+    closeRequests(player, RequestType::FriendRequest, id);
+}
+
+void part(Player& player, const std::string& id) {
+    std::erase(player.friends, id);
+    closeRequests(player, RequestType::AskLives, id); // friends only can answer it
+}
+
+// Asking again changes nothing. False when too much waits for him already.
+bool addRequest(Player& receiver, const PlayerShort& from, RequestType type) {
+    if (std::ranges::any_of(receiver.requests, [&](const RequestInfo& open) {
+            return open.fromId == from.playerId && open.type == type;
+        })) {
+        return true;
+    }
+    if (receiver.requests.size() >= MostRequests) {
+        return false;
+    }
+    RequestInfo& request = receiver.requests.emplace_back();
+    request.requestId = Guid::make().toString();
+    request.token = Guid::make().toString();
+    request.type = type;
+    request.fromId = from.playerId;
+    request.senderName = from.nickname;
+    request.avatar = from.avatar;
+    request.photo = from.photo;
+    request.farmLevel = from.builder.farmLevel;
+    return true;
+}
+
+// A neighbour says yes to everything, at once.
+bool askNeighbour(Player& player, const PlayerShort& neighbour, RequestType type) {
+    if (type == RequestType::FriendRequest) {
+        befriend(player, neighbour.playerId);
+    }
+    return type != RequestType::AskLives || addRequest(player, neighbour, RequestType::SendLives);
 }
 
 } // namespace
 
 std::optional<JSONObject> listFriends(Database& database, Account& account, const JSONObject&) {
-    std::vector<PlayerShort> friends;
-    for (const std::string& id : account.player.friends) {
-        try {
-            if (std::optional<Account> found = Account::ofPlayer(database, id)) {
-                friends.push_back(found->player); // only what others may know
-            }
-        } catch (const BrokenRecord& failure) { // until that friend brings it back
-            engine::logFailure(failure);
-        }
-    }
     JSONObject lists;
-    lists.set("game", friends);
-    lists.set("random", neighbours());
+    lists.set("game", friendsOf(database, account.player));
+    lists.set("random", strangersFor(database, account.player));
     return lists;
 }
 
 std::optional<JSONObject> sendRequest(Database& database, Account& account,
                                       const JSONObject& data) {
     std::string to = data.getString("to").value_or("");
-    std::optional<Account> receiver = Account::ofPlayer(database, to);
-    if (!receiver || to == account.player.playerId) {
+    RequestType type = RequestInfo::getRequestType(data.getInt("type"));
+    bool isAllowed = type == RequestType::FriendRequest
+                         ? to != account.player.playerId
+                         : type != RequestType::Unknown && isFriend(account.player, to);
+    if (!isAllowed) {
         return std::nullopt;
     }
-    RequestInfo request;
-    request.requestId = Guid::make().toString();
-    request.token = Guid::make().toString();
-    request.type = RequestInfo::getRequestType(data.getInt("type"));
-    request.fromId = account.player.playerId;
-    request.senderName = account.player.nickname;
-    request.avatar = account.player.avatar;
-    request.photo = account.player.photo;
-    request.farmLevel = account.player.builder.farmLevel;
-
-    // Asking again changes nothing.
-    bool isAsked = std::ranges::any_of(receiver->player.requests, [&](const RequestInfo& open) {
-        return open.fromId == request.fromId && open.type == request.type;
-    });
-    if (!isAsked) {
-        receiver->player.requests.push_back(request);
+    if (type == RequestType::SendLives) {
+        closeRequests(account.player, RequestType::AskLives, to); // which this answers
+    }
+    bool isTaken = false;
+    if (const PlayerShort* neighbour = findNeighbour(to)) {
+        isTaken = askNeighbour(account.player, *neighbour, type);
+    } else if (std::optional<Account> receiver = Account::ofPlayer(database, to)) {
+        isTaken = addRequest(receiver->player, account.player, type);
         receiver->store(database);
     }
-    return JSONObject();
+    return isTaken ? std::optional(JSONObject()) : std::nullopt;
 }
 
 std::optional<JSONObject> addFriend(Database& database, Account& account, const JSONObject& data) {
@@ -89,10 +171,10 @@ std::optional<JSONObject> addFriend(Database& database, Account& account, const 
 std::optional<JSONObject> deleteFriend(Database& database, Account& account,
                                        const JSONObject& data) {
     std::string id = data.getString("friendId").value_or("");
-    std::erase(account.player.friends, id);
+    part(account.player, id);
     if (std::optional<Account> other = Account::ofPlayer(database, id);
         other && id != account.player.playerId) {
-        std::erase(other->player.friends, account.player.playerId);
+        part(other->player, account.player.playerId);
         other->store(database);
     }
     return JSONObject();

@@ -299,14 +299,64 @@ TEST_F(BackendTest, FriendsAreMadeOnce) {
     }
     EXPECT_THAT(update(phone).friends, ElementsAre(other.playerId));
 
-    JSONObject lists = *request("/play/friends2/", phone).getObject("data");
-    EXPECT_EQ(lists.getArray("game")->Count(), 1);
-    EXPECT_EQ(lists.getArray("random")->Count(), 8);
-
     JSONObject leaving;
     leaving.set("friendId", other.playerId);
     request("/play/request/friend/delete/", phone, {}, leaving);
     EXPECT_THAT(update(other).friends, ElementsAre());
+}
+
+// Others who have a farm to show are found first. Whoever is alone has neighbours.
+TEST_F(BackendTest, StrangersAreThoseWhoPlay) {
+    Phone other{.id = "mb-2"};
+    logIn(other);
+    logIn(phone);
+    auto idsIn = [&](const char* list) {
+        std::vector<std::string> ids;
+        JSONObject lists = *request("/play/friends2/", phone).getObject("data");
+        for (const PlayerShort& one : JSONArray::read<PlayerShort>(lists.getArray(list))) {
+            ids.push_back(one.playerId);
+        }
+        return ids;
+    };
+    std::vector<std::string> neighbours = idsIn("random");
+    EXPECT_EQ(neighbours.size(), 8u);
+    server->changePlayer(other.playerId, R"({"level":1})");
+    EXPECT_THAT(idsIn("random"), ElementsAre(other.playerId));
+    server->changePlayer(other.playerId, R"({"level":0})");
+
+    // They are friends at once, and send the life they are asked for.
+    JSONObject asking;
+    asking.set("to", neighbours[0]);
+    asking.set("type", 3);
+    EXPECT_FALSE(request("/play/request/send/", phone, {}, asking).getBool("success"));
+    asking.set("type", 1);
+    EXPECT_TRUE(request("/play/request/send/", phone, {}, asking).getBool("success"));
+    EXPECT_THAT(idsIn("game"), ElementsAre(neighbours[0]));
+    EXPECT_EQ(idsIn("random").size(), 7u);
+    asking.set("type", 3);
+    JSONObject reply = request("/play/request/send/", phone, {}, asking);
+    ASSERT_EQ(playerOf(reply).requests.size(), 1u);
+    EXPECT_EQ(playerOf(reply).requests[0].type, RequestType::SendLives);
+}
+
+TEST_F(BackendTest, LivesPassBetweenFriendsAndNobodyIsFloodedWithLetters) {
+    logIn(phone);
+    std::vector<Phone> others;
+    std::size_t letters = 0;
+    for (int i = 0; i < 55; ++i) {
+        Phone& other = others.emplace_back(Phone{.id = "mb-other" + std::to_string(i)});
+        logIn(other);
+        JSONObject letter;
+        letter.set("to", phone.playerId);
+        for (int type : {0, 2, 3}) {
+            letter.set("type", type);
+            EXPECT_FALSE(request("/play/request/send/", other, {}, letter).getBool("success"));
+        }
+        letter.set("type", 1);
+        letters += request("/play/request/send/", other, {}, letter).getBool("success");
+    }
+    EXPECT_EQ(letters, 50u);
+    EXPECT_EQ(update(phone).requests.size(), 50u);
 }
 
 TEST_F(BackendTest, APurchaseIsDeliveredOnce) {

@@ -22,6 +22,7 @@
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
 #include "game/scenes/widgets/gg_button.h"
+#include "game/social/farm_friends_pop_up.h"
 #include "support/engine_test.h"
 
 namespace backend {
@@ -97,6 +98,26 @@ public:
         auto* button = found && found->isActiveInTree() ? found->find<GGButton>() : nullptr;
         ASSERT_TRUE(button && button->isEnabled()) << path;
         button->onClick();
+    }
+    // An event that has begun, a new day.
+    void closeWhatOpensByItself() {
+        for (pass(2); auto* popUp = Object::findAnywhere<PopUp>(); pass(2)) {
+            if (dynamic_cast<FarmFriendsPopUp*>(popUp)) {
+                return;
+            }
+            popUp->hideInitiated();
+        }
+    }
+    template <class Scene> bool comesTo() {
+        for (double end = clock.realTime() + 20; clock.realTime() < end;) {
+            pass(0.05);
+            GameScene* now = GameScene::activeScene();
+            if (dynamic_cast<Scene*>(now) && now->isFullyVisible()) {
+                pass(1);
+                return true;
+            }
+        }
+        return false;
     }
     void pass(double seconds) {
         for (double end = clock.realTime() + seconds; clock.realTime() < end;) {

@@ -6,7 +6,6 @@
 #include "game/farm/map/world_renderer.h"
 #include "game/hub/friend_visit_scene.h"
 #include "game/player/player.h"
-#include "game/social/farm_friends_pop_up.h"
 #include "game/social/friends_manager.h"
 #include "game/social/one_farm_friend.h"
 
@@ -24,27 +23,7 @@ public:
         startGame();
         closeWhatOpensByItself();
     }
-    // An event that has begun, a new day.
-    void closeWhatOpensByItself() {
-        for (pass(2); auto* popUp = Object::findAnywhere<PopUp>(); pass(2)) {
-            if (dynamic_cast<FarmFriendsPopUp*>(popUp)) {
-                return;
-            }
-            popUp->hideInitiated();
-        }
-    }
     static const Object& scene() { return GameScene::activeScene()->object(); }
-    template <class Scene> bool comesTo() {
-        for (double end = clock.realTime() + 20; clock.realTime() < end;) {
-            pass(0.05);
-            GameScene* now = GameScene::activeScene();
-            if (dynamic_cast<Scene*>(now) && now->isFullyVisible()) {
-                pass(1);
-                return true;
-            }
-        }
-        return false;
-    }
     template <class T> static T& shown() { return *Ref<T>(Object::findAnywhere<T>()); }
 
     // Which of the variants can be pressed: "add", "remove", "overflow" or nothing.

@@ -12,6 +12,7 @@
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/social/friends_manager.h"
+#include "game/social/native_invite_route.h"
 #include "game/social/one_farm_message.h"
 #include "game/social/requests_manager.h"
 
@@ -56,15 +57,18 @@ void FarmFriendsPopUp::describe(ComponentClass& c) {
     c.required("messagesGrid", &FarmFriendsPopUp::messagesGrid_);
     c.required("noFriends", &FarmFriendsPopUp::noFriends_);
     c.required("acceptAllButton", &FarmFriendsPopUp::acceptAllButton_);
+    c.required("inviteFriendsButton", &FarmFriendsPopUp::inviteFriendsButton_);
     c.operation("openFriendsTab", &FarmFriendsPopUp::openFriendsTab);
     c.operation("openMessageTab", &FarmFriendsPopUp::openMessageTab);
     c.operation("onAcceptAllMessagesClick", &FarmFriendsPopUp::onAcceptAllMessagesClick);
     c.operation("onAskFriendsClick", &FarmFriendsPopUp::onAskFriendsClick);
+    c.operation("onInviteFriendsClick", &FarmFriendsPopUp::onInviteFriendsClick);
     c.operation("onRefreshInternetClick", &FarmFriendsPopUp::onRefreshInternetClick);
 }
 
 void FarmFriendsPopUp::onStart() {
     setTitle(Translation::_("Friends"));
+    inviteFriendsButton_->object().setActive(NativeInviteRoute::isAvailable());
     areFriendsComing_ = true;
     FriendsManager::Instance().forceReloadFriends([self = Ref<FarmFriendsPopUp>(this)] {
         if (self) {
@@ -176,6 +180,10 @@ void FarmFriendsPopUp::onRequest(OneFarmFriend& row) {
                 self->refresh();
             }
         });
+}
+
+void FarmFriendsPopUp::onInviteFriendsClick() {
+    NativeInviteRoute::start(AnalyticsManager::InviteReferrer::FarmFriendsPopUp, [] {});
 }
 
 // --- The letters ---

@@ -57,6 +57,7 @@ private:
     void onAccept(OneFarmMessage& row);
     void onAcceptAllMessagesClick();
     void onAskFriendsClick();
+    void onInviteFriendsClick();
     void onRefreshInternetClick();
     void showFailure() const;
 
@@ -73,6 +74,7 @@ private:
     Ref<Grid> messagesGrid_;
     Ref<Object> noFriends_;
     Ref<GGButton> acceptAllButton_;
+    Ref<GGButton> inviteFriendsButton_;
 };
 
 } // namespace game
