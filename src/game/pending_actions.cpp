@@ -44,6 +44,8 @@
 #include "game/shops/buy_inner_product_action.h"
 #include "game/shops/use_coins_action.h"
 #include "game/social/close_request_pending_action.h"
+#include "game/videos/multiple_rewarded_video_action.h"
+#include "game/videos/multiple_rewarded_video_reset_action.h"
 #include "game/wheel/daily_bonus_reward_action.h"
 
 namespace game {
@@ -102,6 +104,8 @@ const PendingActionKinds& allPendingActions() {
         newAction<BonusCollectionOpenGift>,          // 44
         newAction<BonusCollectionLivesRefill>,       // 45
         newAction<StartingBoosterRewardAction>,      // 46
+        newAction<MultipleRewardedVideoAction>,      // 47
+        newAction<MultipleRewardedVideoResetAction>, // 48
     };
     return kinds;
 }

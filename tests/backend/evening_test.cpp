@@ -18,15 +18,10 @@
 #include "game/shops/purchase_pop_up.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/board/host/algorithm.h"
-
-#include <cstdlib>
-#include <fstream>
-#include <sstream>
+#include "support/recorded.h"
 
 namespace backend {
 namespace {
-
-constexpr const char* recorded = "tests/backend/evening.txt";
 
 // A line each: who gets it, what, and with which parameters.
 struct Outside {
@@ -285,14 +280,7 @@ TEST_F(EveningTest, IsToldAsItIsRecorded) {
     engine::replaceAll(outside.text, "\"isDebug\":0", "\"isDebug\":1"); // as in release builds
     engine::replaceAll(outside.text, "\"isDebug\":false", "\"isDebug\":true");
 
-    if (std::getenv("REWRITE")) {
-        std::ofstream(recorded) << outside.text;
-    }
-    std::ostringstream expected;
-    expected << std::ifstream(recorded).rdbuf();
-    EXPECT_EQ(outside.text, expected.str())
-        << "If this is wanted: start it with REWRITE=1, look at "
-        << "what has changed in the file, and commit it.";
+    expectRecorded("tests/backend/evening.txt", outside.text);
 }
 
 } // namespace

@@ -1,7 +1,15 @@
 #include "game/ads/task_rewarded_video_route.h"
 
+#include "engine/frame/task.h"
+#include "framework/ads/rewarded_ads.h"
+#include "framework/signals/awaitable_callback.h"
+#include "game/analytics/statistics2.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/rewarded_video_action.h"
+#include "game/scenes/game_scene.h"
+#include "game/videos/rewarded_video_pop_up.h"
+
+#include <fmt/format.h>
 
 #include <utility>
 
@@ -9,7 +17,8 @@ namespace game {
 
 namespace {
 
-constexpr int coinsForFirst = 60;
+constexpr int coinsForOne = 60;
+constexpr int coinsForTwo = 150;
 
 void giveReward(int coins) {
     RewardedVideoAction action;
@@ -17,16 +26,39 @@ void giveReward(int coins) {
     ApiPendingActions::Instance().addAction(action);
 }
 
+// It goes on without the scene: whoever has watched a video gets his coins, also if he can't be told.
+Task<> watchVideos(RewardedVideoReferrer referrer, Ref<GameScene> scene, CallbackVoid callback) {
+    bool goesOn = true;
+    for (int watched = 1; goesOn; ++watched) {
+        AwaitableCallback<bool> ended;
+        RewardedVideoViewer::showVideoAndLoadNextRoute(referrer, ended);
+        Task<bool> watching = ended.Wait();
+        if (!co_await watching) {
+            break;
+        }
+        Statistics2::logFlowPoint("RewardedVideoTask", fmt::format("Video{}", watched));
+        int coins = watched == 1 ? coinsForOne : coinsForTwo;
+        bool canWatchMore = watched == 1 && RewardedAds::canShowRewarded();
+        goesOn = false;
+        if (scene) {
+            AwaitableCallback<bool> closed;
+            RewardedVideoPopUp::createPopUp(*scene, {coins, canWatchMore ? coinsForTwo : 0},
+                                            closed);
+            Task<bool> deciding = closed.Wait();
+            goesOn = co_await deciding;
+        }
+        if (!goesOn) {
+            giveReward(coins);
+        }
+    }
+    callback();
+}
+
 } // namespace
 
 void TaskRewardedVideoRoute::startRewardedVideoRoute(RewardedVideoReferrer referrer,
-                                                     GameScene& /*scene*/, CallbackVoid callback) {
-    RewardedVideoViewer::showVideoAndLoadNextRoute(referrer, [callback](bool isWatched) {
-        if (isWatched) {
-            giveReward(coinsForFirst);
-        }
-        callback();
-    });
+                                                     GameScene& scene, CallbackVoid callback) {
+    watchVideos(referrer, &scene, std::move(callback));
 }
 
 } // namespace game

@@ -15,6 +15,7 @@
 #include "game/farm/orders/orders_building.h"
 #include "game/farm/orders/orders_car_building.h"
 #include "game/nest/grow_up_event_building.h"
+#include "game/videos/multiple_rewarded_video_building.h"
 
 #include <algorithm>
 #include <array>
@@ -36,9 +37,6 @@ struct BuildingKind {
 
 template <class T> void building(SerObject& object) { BuildingBase::attachBuilding<T>(object); }
 
-// Stands there only during its event.
-void hidden(SerObject& object) { object.objectTransform->object().setActive(false); }
-
 constexpr std::array Kinds{
     BuildingKind{MapBuildingType::Field,
                  building<FieldBuilding>,
@@ -53,7 +51,7 @@ constexpr std::array Kinds{
     BuildingKind{MapBuildingType::GrowUpEventBuilding, building<GrowUpEventBuilding>},
     BuildingKind{MapBuildingType::FarmName, building<FarmNameBuilding>},
     BuildingKind{MapBuildingType::EntranceGate, building<EntranceGateBuilding>},
-    BuildingKind{MapBuildingType::MultipleRewardedVideo, hidden},
+    BuildingKind{MapBuildingType::MultipleRewardedVideo, building<MultipleRewardedVideoBuilding>},
 };
 
 } // namespace

@@ -4,11 +4,16 @@
 
 namespace game {
 
-// Opens the running sale. There are none yet.
+// Opens the running sale, if there is a store to buy it in.
 class SaleIcon final : public HubButton {
 public:
-    std::int64_t availableUntil() const override { return Never; }
-    void open(GameScene& /*hub*/) override {}
+    std::int64_t availableUntil() const override;
+    void open(GameScene& hub) override;
+
+private:
+    void onNewEnd() override;
+
+    Ref<Object> look_; // as the kind of sale has it
 };
 
 } // namespace game

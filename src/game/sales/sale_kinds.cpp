@@ -121,7 +121,7 @@ const std::array sales{
              .title = "Halloween Sale",
              .iconTitle = "Sale",
              .saleButtonPrefabId = "HalloweenSale",
-             .look = SaleLook::Halloween,
+             .look = SaleTypeState::Halloween,
              .getOffer = weekendPack,
              .getStartCondition =
                  [](std::int64_t now) {
@@ -137,7 +137,7 @@ const std::array sales{
              .title = "Starter Pack",
              .iconTitle = "Starter Pack",
              .saleButtonPrefabId = "SpecialSale",
-             .look = SaleLook::StarterPack,
+             .look = SaleTypeState::StarterPack,
              .getOffer = starterPack,
              .getStartCondition =
                  [](std::int64_t now) {
@@ -153,7 +153,6 @@ const std::array sales{
              .title = "Special Offer",
              .iconTitle = "Special Offer",
              .saleButtonPrefabId = "SpecialSale",
-             .look = SaleLook::Coins,
              .getOffer = manyCoins,
              .getStartCondition =
                  [](std::int64_t now) {
@@ -168,7 +167,7 @@ const std::array sales{
         .title = "Weekend Sale",
         .iconTitle = "Sale",
         .saleButtonPrefabId = "WeekendSale",
-        .look = SaleLook::Weekend,
+        .look = SaleTypeState::Weekend,
         .getOffer = weekendPack,
         .getStartCondition = [](std::int64_t now) { return nextLevel() >= 12 && isWeekend(now); },
         .getEndTime = endOfWeekend,
@@ -178,7 +177,7 @@ const std::array sales{
              .title = "Limited offer",
              .iconTitle = "Limited offer",
              .saleButtonPrefabId = "SpecialSale",
-             .look = SaleLook::StarterPack,
+             .look = SaleTypeState::StarterPack,
              .getOffer = suitablePack,
              .getStartCondition = isTimeForAnother,
              .getEndTime = [](std::int64_t start) { return start + TimeUtilsMS::hours(1); }},

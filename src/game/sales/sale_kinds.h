@@ -18,16 +18,16 @@ struct SaleOffer {
     int discount = 0;    // in percent, as it is shown
 };
 
-// How its pop-up looks.
-enum class SaleLook { StarterPack, Weekend, Halloween, Coins };
+// How the pop-up of a pack looks.
+enum class SaleTypeState { StarterPack = 1, Weekend, Halloween };
 
 // A kind of sale: when it comes, what it offers, and how it shows itself.
 struct SaleInfo {
     std::string_view saleId; // stored on the device
     std::string_view title;  // a key of the translation, as the next one
     std::string_view iconTitle;
-    std::string_view saleButtonPrefabId;
-    SaleLook look;
+    std::string_view saleButtonPrefabId; // its look in the hub
+    std::optional<SaleTypeState> look;   // none for nothing but coins
 
     std::optional<SaleOffer> (*getOffer)(); // nothing when the player can't get any
     bool (*getStartCondition)(std::int64_t now);

@@ -38,6 +38,9 @@ public:
     // When the last of all other kinds ended or will end; 0 for never.
     static std::int64_t timeOfTheLastSaleEnd(std::string_view idToExclude);
 
+    // "-60%": in tens, halves up.
+    static std::string formatDiscount(int percents);
+
 private:
     void readActiveSale();
     void startNewSale();

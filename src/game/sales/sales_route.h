@@ -1,15 +1,19 @@
 #pragma once
 
 #include "framework/signals/callbacks.h"
+#include "game/sales/fwd.h"
 #include "game/scenes/fwd.h"
+
+#include <memory>
 
 namespace game {
 
-// Offers a running sale. There are none yet.
+// Shows the running sale, and lets the player buy it.
 struct SalesRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    // Now and then by itself, when he comes to the hub.
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    static void startRoute(GameScene& scene, std::shared_ptr<const Sale> sale,
+                           CallbackVoid callback);
 };
 
 } // namespace game

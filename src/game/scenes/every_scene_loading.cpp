@@ -34,10 +34,7 @@ LoadingTaskPtr EverySceneLoading::getOnFirstLoadingFinishedTask() {
     if (*isFirstLoadingFinished) {
         return LoadingTaskSimple::createEmpty();
     }
-    return LoadingTaskList::createFromList(
-        {RewardedVideoManager::Instance().getFirstLoadingTask(),
-         InterstitialManager::Instance().getFirstLoadingTask(),
-         LoadingTaskSimple::createSync(markFirstLoadingFinished)});
+    return LoadingTaskSimple::createSync(markFirstLoadingFinished);
 }
 
 } // namespace game

@@ -2,12 +2,16 @@
 
 #include "engine/values/enum_names.h"
 #include "framework/signals/awaitable_callback.h"
+#include "framework/time/time_utils.h"
+#include "game/ads/task_rewarded_video_route.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/pushes/push_notifications_manager.h"
 #include "game/shops/coins_manager.h"
 #include "game/shops/coins_packs_pop_up.h"
 #include "game/shops/crystals_manager.h"
 #include "game/shops/crystals_pop_up.h"
 #include "game/shops/store_purchase.h"
+#include "game/videos/rewarded_video_component.h"
 
 namespace game {
 
@@ -21,7 +25,12 @@ Task<bool> BuyCoinsRoute::buy(PurchaseReferer referer) {
     for (;;) {
         AnalyticsManager::Instance().logOpenCoinsPopup(referer);
         Task<CoinsChoice> choosing = CoinsPacksPopUp::createPopUp(scene());
-        auto [chosen, variant] = co_await choosing;
+        auto [chosen, variant, watchesVideo] = co_await choosing;
+        if (watchesVideo) {
+            Task<> watching = watchVideo();
+            co_await watching;
+            continue;
+        }
         if (!chosen) {
             AnalyticsManager::Instance().logCloseCoinsPopup(referer);
             co_return false;
@@ -32,6 +41,18 @@ Task<bool> BuyCoinsRoute::buy(PurchaseReferer referer) {
                                                                  enumName(variant));
             co_return true;
         }
+    }
+}
+
+Task<> BuyCoinsRoute::watchVideo() {
+    AwaitableCallback<> ended;
+    TaskRewardedVideoRoute::startRewardedVideoRoute(RewardedVideoReferrer::BuyCoinsFreeVideo,
+                                                    scene(), ended);
+    Task<> watching = ended.Wait();
+    co_await watching;
+    if (RewardedVideoComponent::nextVideoTime() > TimeUtilsMS::Now()) {
+        PushNotificationsManager::cancelNotification("coinsPopUpRewarded");
+        PushNotificationsManager::scheduleCoinsPopUpRewardedNotification();
     }
 }
 

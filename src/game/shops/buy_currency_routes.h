@@ -13,6 +13,7 @@ public:
 
 private:
     Task<bool> buy(PurchaseReferer referer);
+    Task<> watchVideo();
 };
 
 class BuyCrystalsRoute : public SceneRoute {

@@ -1,6 +1,7 @@
 #include "game/shops/coins_packs_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
+#include "framework/ads/rewarded_ads.h"
 #include "framework/texts/translation.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/coins_pop_up_one_row.h"
@@ -14,13 +15,18 @@ void CoinsPacksPopUp::describe(ComponentClass& c) {
     c.required("coinspacksRowsNoScrollView", &CoinsPacksPopUp::coinspacksRowsNoScrollView_);
     c.required("coinspacksRowsScrollView", &CoinsPacksPopUp::coinspacksRowsScrollView_);
     c.required("scrollViewStateLayout", &CoinsPacksPopUp::scrollViewStateLayout_);
+    c.required("firstPurchaseLayout", &CoinsPacksPopUp::firstPurchaseLayout_);
     c.required("moreOffersButton", &CoinsPacksPopUp::moreOffersButton_);
+    c.operation("onWatchVideoClick", &CoinsPacksPopUp::onWatchVideoClick);
 }
 
 void CoinsPacksPopUp::onStart() {
     setTitle(Translation::_("Farm Shop"));
     moreOffersButton_->signalOnClick.AddListener(bind(this, &CoinsPacksPopUp::showAllOffers));
     scrollViewStateLayout_.setState(ScrollViewState::NoScrollView);
+    firstPurchaseLayout_.setState(RewardedAds::isRewardedVideoEnabled()
+                                      ? FirstPurchaseMode::RewardedVideo
+                                      : FirstPurchaseMode::Simple);
     PaymentsManager& payments = PaymentsManager::Instance();
     popUpVariant_ = static_cast<PaymentsManager::CoinsPopUpVariant>(payments.getPurchasesLevel());
     showOffers(coinsRowsNoScrollView_, payments.getSelectedCoinsList());

@@ -11,10 +11,11 @@ namespace game {
 class CoinsPopUpOneRow;
 class GGButton;
 
-// What the player has chosen, and from which list.
+// What the player has chosen, and from which list; or that he earns coins by watching a video.
 struct CoinsChoice {
     CoinsPurchasePtr purchase;
     PaymentsManager::CoinsPopUpVariant variant = PaymentsManager::CoinsPopUpVariant::Default;
+    bool watchesVideo = false;
 };
 
 // The shop for coins: first a few offers that suit the player, then all of them.
@@ -23,6 +24,7 @@ public:
     static void describe(ComponentClass& c);
 
     enum class ScrollViewState { ScrollView = 1, NoScrollView };
+    enum class FirstPurchaseMode { Simple = 1, RewardedVideo };
 
 private:
     using Rows = std::vector<Ref<CoinsPopUpOneRow>>;
@@ -30,6 +32,7 @@ private:
     void onStart() override;
     void showAllOffers();
     void showOffers(const Rows& rows, const CoinsPurchases& offers);
+    void onWatchVideoClick() { answer({.watchesVideo = true}); }
 
     PaymentsManager::CoinsPopUpVariant popUpVariant_ = PaymentsManager::CoinsPopUpVariant::Default;
     Rows coinsRowsNoScrollView_;
@@ -37,6 +40,7 @@ private:
     Rows coinspacksRowsNoScrollView_;
     Rows coinspacksRowsScrollView_;
     StateLayoutOf<ScrollViewState> scrollViewStateLayout_;
+    StateLayoutOf<FirstPurchaseMode> firstPurchaseLayout_;
     Ref<GGButton> moreOffersButton_;
 };
 

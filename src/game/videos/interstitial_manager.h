@@ -7,16 +7,22 @@
 
 namespace game {
 
-// There are no advertisements between scenes yet.
+// Who gets advertisements between scenes, and when: nobody who has ever paid, is new, or has just watched a
+// video for a reward.
 class InterstitialManager : public Singleton<InterstitialManager> {
 public:
     static void relogin() { removeInstance(); }
-    void init() {}
+    void init(); // after each login
 
-    bool canShowInterstitial(InterstitialPlacement) { return false; }
+    static bool canShowInterstitial(InterstitialPlacement placement);
 
-    LoadingTaskPtr getRewardedAdsTask() { return LoadingTaskSimple::createEmpty(); }
-    LoadingTaskPtr getFirstLoadingTask() { return LoadingTaskSimple::createEmpty(); }
+    // Before each scene.
+    LoadingTaskPtr getRewardedAdsTask();
+
+private:
+    void updateInterstitialStatus() const;
+
+    bool isInitMade_ = false;
 };
 
 } // namespace game

@@ -5,11 +5,11 @@
 
 namespace game {
 
-// Offers a series of videos. There are none yet.
+// Leads through the series of videos: watched, unpacked, and on to the next.
 struct MultipleRewardedVideoRoute {
-    static void miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/, CallbackVoid callback) {
-        callback();
-    }
+    // Every other day by itself, when there is a video to watch.
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
+    static void startRoute(GameScene& hub, CallbackVoid callback);
 };
 
 } // namespace game

@@ -9,6 +9,8 @@ namespace game {
 
 // How far the player is in a series of rewarded videos.
 struct PlayerMultipleRewarded : JSONSupport {
+    static constexpr int MaxVideoCount = 5;
+
     int count = 0; // videos watched
     std::int64_t lastFinish = 0;
     std::int64_t startTime = 0;

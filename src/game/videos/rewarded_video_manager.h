@@ -6,23 +6,26 @@
 
 namespace game {
 
-// There are no videos that are watched for a reward yet.
+// Where videos are offered that are watched for a reward.
 class RewardedVideoManager : public Singleton<RewardedVideoManager> {
 public:
     static void relogin() { removeInstance(); }
-    void init() {}
+    void init(); // after each login
 
-    LoadingTaskPtr getRewardedAdsTask() { return LoadingTaskSimple::createEmpty(); }
-    LoadingTaskPtr getFirstLoadingTask() { return LoadingTaskSimple::createEmpty(); }
+    // Before each scene.
+    LoadingTaskPtr getRewardedAdsTask();
 
     // Whether one was watched to its end since the login.
     bool isRewardedVideoShown() const { return isRewardedVideoShown_; }
     void setIsRewardedVideoShown(bool isShown) { isRewardedVideoShown_ = isShown; }
 
-    bool isRewardedVideoAvailableForPlayerToGetSteps() { return false; }
-    bool canShowRewardedVideoInTasksPopUp() { return false; }
+    static bool isRewardedVideoAvailableForPlayerToGetSteps();
+    static bool canShowRewardedVideoInTasksPopUp();
 
 private:
+    void updateRewardedVideoStatus() const;
+
+    bool isInitMade_ = false;
     bool isRewardedVideoShown_ = false;
 };
 

@@ -7,6 +7,7 @@
 #include "game/components.h"
 #include "game/devtools/player/pressing_player.h"
 #include "game/player/game_config.h"
+#include "programs/play/pretended.h"
 #include "programs/play/server_process.h"
 
 #include <cerrno>
@@ -63,6 +64,9 @@ int playGame(GameOptions options) {
         } else if (!GameConfig::setServer(options.server)) {
             throw std::invalid_argument(*options.server + " is no address of a server: only this "
                                                           "machine is asked without https");
+        }
+        if (options.pretends) {
+            pretendStoreAndVideos(platform().dataFolder);
         }
         game::registerAllComponents();
         openScene("Launcher");

@@ -10,6 +10,7 @@ struct GameOptions {
     bool isOffline = false;
     std::string dataFolder;   // whose game it is; empty for the user's own
     bool playsItself = false; // for watching: somebody else presses
+    bool pretends = false;    // that there are a store and videos
     engine::WindowOptions window;
 };
 

@@ -5,6 +5,7 @@
 //     play --offline
 //     play --data second_player                               somebody else's game
 //     play --by-itself                                        somebody plays it, to be watched
+//     play --pretend                                          with a store and videos, to see what they bring
 //     play 5                                                  one level by itself
 //     play 5 --act "3,4 3,5" --strip 6 --screenshot move.png  what a move looks like
 //     play --solve 5
@@ -26,7 +27,7 @@
 namespace {
 
 constexpr std::string_view Usage =
-    "Usage: play [--server ADDRESS | --offline] [--data FOLDER] [--by-itself]\n"
+    "Usage: play [--server ADDRESS | --offline | --pretend] [--data FOLDER] [--by-itself]\n"
     "            [--slow-frame MILLISECONDS]\n"
     "       play LEVEL [--act MOVE] [--seed N] [--screenshot FILE [--strip N]]\n"
     "       play --solve LEVEL [--runs N] [--seed N] [--results]\n"
@@ -72,9 +73,15 @@ GameOptions gameOptionsFrom(std::span<char*> words) {
             options.dataFolder = words[++i];
         } else if (word == "--by-itself") {
             options.playsItself = true;
+        } else if (word == "--pretend") {
+            options.pretends = true;
         } else {
             throw std::invalid_argument(std::string(Usage));
         }
+    }
+    if (options.pretends &&
+        (options.server || options.isOffline)) { // who would confirm a purchase?
+        throw std::invalid_argument(std::string(Usage));
     }
     return options;
 }

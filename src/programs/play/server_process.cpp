@@ -16,13 +16,28 @@ namespace {
 
 constexpr std::chrono::milliseconds Patience(1000);
 
-} // namespace
-
-ServerProcess::ServerProcess(const std::string& dataFolder) {
+// Starts the program `server` beside this one. Answers the number of its process, or -1.
+int startServer(std::vector<std::string> words, const posix_spawn_file_actions_t* actions) {
     std::error_code failure;
     std::string program =
         std::filesystem::read_symlink("/proc/self/exe", failure).replace_filename("server");
+    std::vector<char*> pointers{program.data()};
+    for (std::string& word : words) {
+        pointers.push_back(word.data());
+    }
+    pointers.push_back(nullptr);
+    int process = -1;
+    int result = posix_spawn(&process, program.c_str(), actions, nullptr, pointers.data(), environ);
+    if (result != 0) {
+        engine::logError("No server: " + program + ": " + std::strerror(result));
+        return -1;
+    }
+    return process;
+}
 
+} // namespace
+
+ServerProcess::ServerProcess(const std::string& dataFolder) {
     // Nobody else may inherit these, or the server would outlive the game.
     int input[2];
     int output[2];
@@ -35,20 +50,12 @@ ServerProcess::ServerProcess(const std::string& dataFolder) {
     posix_spawn_file_actions_adddup2(&actions, input[0], STDIN_FILENO);
     posix_spawn_file_actions_adddup2(&actions, output[1], STDOUT_FILENO);
 
-    std::string onePlayer = "--one-player";
-    std::string option = "--data";
-    std::string folder = dataFolder;
-    char* words[] = {program.data(), onePlayer.data(), option.data(), folder.data(), nullptr};
-    int result = posix_spawn(&process_, program.c_str(), &actions, nullptr, words, environ);
+    process_ = startServer({"--one-player", "--data", dataFolder}, &actions);
     posix_spawn_file_actions_destroy(&actions);
     close(input[0]);
     close(output[1]);
     input_ = input[1];
     output_ = output[0];
-    if (result != 0) {
-        process_ = -1;
-        engine::logError("No server: " + program + ": " + std::strerror(result));
-    }
 }
 
 ServerProcess::~ServerProcess() {
@@ -78,4 +85,13 @@ engine::OptionalText ServerProcess::address() {
     }
     engine::logError("The game's server doesn't answer");
     return std::nullopt;
+}
+
+engine::Task<bool> runServer(std::vector<std::string> words) {
+    int process = startServer(std::move(words), nullptr);
+    int status = -1;
+    while (process > 0 && waitpid(process, &status, WNOHANG) == 0) {
+        co_await engine::nextFrame();
+    }
+    co_return status == 0;
 }

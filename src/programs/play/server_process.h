@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/values/text.h"
 
 #include <string>
+#include <vector>
 
 // The game's own server, as a child of this process. It ends with it, also when the game is killed: its
 // standard input closes then.
@@ -22,3 +24,6 @@ private:
     int output_ = -1;
     int process_ = -1;
 };
+
+// One of the commands of that program. Whether it has done it.
+engine::Task<bool> runServer(std::vector<std::string> words);

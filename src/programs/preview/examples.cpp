@@ -42,6 +42,8 @@
 #include "game/player/api_online.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
+#include "game/sales/sale_manager.h"
+#include "game/sales/sales_route.h"
 #include "game/scenes/cross_promo/cross_promo_pop_up.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
 #include "game/scenes/messages/message_pop_up.h"
@@ -51,10 +53,13 @@
 #include "game/shops/payments_manager.h"
 #include "game/social/farm_friends_pop_up.h"
 #include "game/social/requests_manager.h"
+#include "game/videos/multiple_rewarded_video_pop_up.h"
+#include "game/videos/rewarded_video_pop_up.h"
 #include "game/wheel/daily_bonus_pop_up.h"
 #include "match3/board/core/game_status.h"
 #include "match3/board/level/level_info.h"
 
+#include <algorithm>
 #include <map>
 #include <memory>
 #include <stdexcept>
@@ -251,6 +256,16 @@ void openGift(GameScene& scene) {
     OpenGiftPopUp::createPopUp(scene, OpenGiftPopUp::GiftTypeStates::Big, gift);
 }
 
+void showSale(GameScene& scene, std::string_view saleId) {
+    PaymentsManager::Instance().init();
+    const SaleInfo& info = *std::ranges::find(allSales(), saleId, &SaleInfo::saleId);
+    SalesRoute::startRoute(
+        scene,
+        std::make_shared<Sale>(
+            Sale{info, info.getOffer().value(), TimeUtilsMS::Now() + TimeUtilsMS::hours(38)}),
+        nothing);
+}
+
 // Pop-ups that get what they show when they open.
 const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"ChangePlayerNamePopUp",
@@ -279,6 +294,18 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
          CoinsPacksPopUp::createPopUp(scene);
+     }},
+    {"SaleWithBoostersPopUp", [](GameScene& scene) { showSale(scene, "WeekendSale"); }},
+    {"SaleWithCoinsPopUp", [](GameScene& scene) { showSale(scene, "Discount90"); }},
+    {"RewardedVideoPopUp",
+     [](GameScene& scene) {
+         RewardedVideoPopUp::createPopUp(scene, {60, 150}, nothing);
+     }},
+    {"MultipleRewardedVideoPopUp",
+     [](GameScene& scene) {
+         Api::Instance().currentPlayer().multipleRewarded.count = 2;
+         Api::Instance().currentPlayer().multipleRewarded.startTime = TimeUtilsMS::Now();
+         MultipleRewardedVideoPopUp::createPopUp(scene);
      }},
     {"CrystalsPopUp",
      [](GameScene& scene) {

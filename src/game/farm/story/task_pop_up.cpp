@@ -12,6 +12,7 @@
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
 #include "framework/tweens/tween_manager.h"
+#include "game/ads/task_rewarded_video_route.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/first_session.h"
 #include "game/farm/map/map_config.h"
@@ -22,9 +23,14 @@
 #include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
+#include "game/hub/choose_level_scene.h"
 #include "game/hub/play_button.h"
-#include "game/scenes/game_scene.h"
+#include "game/player/api.h"
+#include "game/player/level_manager.h"
+#include "game/player/player.h"
 #include "game/scenes/pop_up_background.h"
+#include "game/scenes/widgets/gg_button.h"
+#include "game/videos/rewarded_video_manager.h"
 
 #include <fmt/format.h>
 
@@ -38,6 +44,9 @@ namespace game {
 namespace {
 
 using Step = FirstSessionEvent;
+
+constexpr int MIN_LEVEL_TO_SHOW_VIDEO = 7;
+constexpr std::size_t roomForTasks = 3;
 
 constexpr int firstTask = 1;
 // The steps are numbered as new players reach them, not as the tasks are.
@@ -82,6 +91,7 @@ void TaskPopUp::describe(ComponentClass& c) {
     c.required("itemList", &TaskPopUp::itemList_);
     c.required("tutorialArrow", &TaskPopUp::tutorialArrow_);
     c.required("rowPrefab", &TaskPopUp::rowPrefab_);
+    c.required("rewardedRowPrefab", &TaskPopUp::rewardedRowPrefab_);
     c.required("playButton", &TaskPopUp::playButton_);
     c.required("guiStars", &TaskPopUp::guiStars_);
     c.required("starsQuantity", &TaskPopUp::starsQuantity_);
@@ -150,6 +160,10 @@ void TaskPopUp::onStart() {
             delay += 0.8f;
         }
     }
+    if (visible.size() < roomForTasks) {
+        bool isChanged = shown.visibleTasks != visible;
+        showVideoIfNecessary(isChanged ? delay + 1.5f : 0);
+    }
     shown.visibleTasks = visible;
     shown.dayPercents = nextPercents_;
     TaskManager::saveShownTasksState(shown);
@@ -170,6 +184,41 @@ void TaskPopUp::addRow(const SerTask& task, float delay, bool isDone) {
         node.setAlphaWidget(0);
         tween_->runAction(&node, DelayTime(delay)->then(FadeToWidget(0.6f, 1)));
     }
+}
+
+// Below the tasks, a video for coins. It waits until those that are done have gone.
+void TaskPopUp::showVideoIfNecessary(float delay) {
+    if (LevelManager::Instance().playerNextLevel() >= MIN_LEVEL_TO_SHOW_VIDEO &&
+        Api::Instance().currentPlayer().allowRewardedVideo &&
+        RewardedVideoManager::Instance().canShowRewardedVideoInTasksPopUp()) {
+        tween_->delayTime(delay, bind(this, &TaskPopUp::showWatchVideo));
+    }
+}
+
+void TaskPopUp::showWatchVideo() {
+    if (hideStarted()) {
+        return;
+    }
+    Object& row = rewardedRowPrefab_.create(&itemList_->object());
+    row.findInChildren<GGButton>()->signalOnClick.AddListener(
+        bind(this, &TaskPopUp::onWatchVideoClick));
+    itemList_->reposition();
+    UTweenable& node = row.findOrAdd<UTweenable>();
+    node.setAlphaWidget(0);
+    tween_->runAction(&node, FadeToWidget(0.6f, 1));
+}
+
+void TaskPopUp::onWatchVideoClick() {
+    if (isClicksDisabled_ || hideStarted()) {
+        return;
+    }
+    hideInitiated();
+    TaskRewardedVideoRoute::startRewardedVideoRoute(
+        RewardedVideoReferrer::Task, *parentScene(), [] {
+            if (auto* hub = dynamic_cast<ChooseLevelScene*>(GameScene::activeScene())) {
+                hub->openTasksPopUp();
+            }
+        });
 }
 
 // By stars. A day that costs none is done as soon as it comes.

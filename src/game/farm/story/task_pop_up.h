@@ -28,6 +28,9 @@ private:
     void onStart() override;
     void onUpdate() override;
     void addRow(const SerTask& task, float delay, bool isDone);
+    void showVideoIfNecessary(float delay);
+    void showWatchVideo();
+    void onWatchVideoClick();
     void onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row);
     Task<> payStars(const SerTask& task, Ref<TaskPopUpOneRow> row);
     Task<> flyStars(int count, const Object& aim);
@@ -46,6 +49,7 @@ private:
     Ref<TableLayout> itemList_;
     Ref<Object> tutorialArrow_;
     Template rowPrefab_;
+    Template rewardedRowPrefab_;
     Ref<PlayButton> playButton_;
     Ref<Object> guiStars_; // the counter from which stars fly into a row
     Ref<Label> starsQuantity_;

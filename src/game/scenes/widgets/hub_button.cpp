@@ -26,6 +26,7 @@ void HubButton::refresh() {
     }
     object().findChild("attention")->setActive(hasNews());
     if (std::exchange(shownUntil_, end) != end) {
+        onNewEnd();
         object().findChild("time")->setActive(end != Always);
         object().findInChildren<BackwardTimer>(Search::All)->startTimer(end);
     }

@@ -24,6 +24,9 @@ public:
     void refresh();
 
 private:
+    // It has come, or stands for something else from now on.
+    virtual void onNewEnd() {}
+
     std::int64_t shownUntil_ = Never;
 };
 

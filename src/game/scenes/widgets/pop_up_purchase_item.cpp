@@ -25,8 +25,8 @@ void PopUpPurchaseItem::init(const Item& item) {
         setIconSprite(iconOf(item));
     }
     std::string amount = isLives ? TimeFormatMS::formatTimeSingleComponent(item.quantity)
-                                 : std::to_string(item.quantity);
-    if (!isNewDesign_ && !isLives) {
+                                 : NumbersFormat::formatLongNumber(item.quantity);
+    if (!isNewDesign_ && isBooster) {
         amount = "x" + amount;
     }
     Ref<CandyLabel> label = !isNewDesign_ ? quantity_

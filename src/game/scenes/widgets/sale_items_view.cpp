@@ -30,7 +30,16 @@ void SaleItemsView::init(std::string purchaseId, std::string coinsIcon, std::str
 }
 
 void SaleItemsView::initDesign() {
-    std::vector<PopUpPurchaseItem::Item> items = getItemsList();
+    if (const Purchase* purchase =
+            PricelistManager::Instance().pricelist().getPaymentPurchaseById(purchaseId_)) {
+        init(purchase->gift);
+    } else {
+        logError("No purchase for id: " + purchaseId_);
+    }
+}
+
+void SaleItemsView::init(const BonusGift& gift) {
+    std::vector<PopUpPurchaseItem::Item> items = getItemsList(gift);
     std::size_t shown =
         std::min({items.size(), purchaseItems_.size(), enumMembers<PurchaseCountState>().size()});
     if (shown > 0) {
@@ -41,15 +50,8 @@ void SaleItemsView::initDesign() {
     }
 }
 
-std::vector<PopUpPurchaseItem::Item> SaleItemsView::getItemsList() const {
+std::vector<PopUpPurchaseItem::Item> SaleItemsView::getItemsList(const BonusGift& gift) const {
     using State = PopUpPurchaseItem::PurchaseModeState;
-    const auto* purchase =
-        PricelistManager::Instance().pricelist().getPaymentPurchaseById(purchaseId_);
-    if (!purchase) {
-        logError("No purchase for id: " + purchaseId_);
-        return {};
-    }
-    const BonusGift& gift = purchase->gift;
     std::vector<PopUpPurchaseItem::Item> items;
     if (gift.coins > 0 && !ignoreCoins_) {
         items.push_back({State::Coins, gift.coins, {}, coinsIcon_});

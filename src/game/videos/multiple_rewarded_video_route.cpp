@@ -1,0 +1,93 @@
+#include "game/videos/multiple_rewarded_video_route.h"
+
+#include "engine/frame/task.h"
+#include "engine/objects/object.h"
+#include "framework/signals/awaitable_callback.h"
+#include "framework/storage/key_value.h"
+#include "framework/time/time_utils.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/path/open_gift_pop_up.h"
+#include "game/scenes/mini_route.h"
+#include "game/shops/currency_counters.h"
+#include "game/videos/multiple_rewarded_prizes.h"
+#include "game/videos/multiple_rewarded_video_manager.h"
+#include "game/videos/multiple_rewarded_video_pop_up.h"
+
+#include <utility>
+
+namespace game {
+
+namespace {
+
+constexpr const char* STORAGE_LAST_SHOWN_TIME = "multiple_rewarded.last_shown";
+constexpr std::int64_t SHOW_EVERY_MS = TimeUtilsMS::hours(48);
+
+using Manager = MultipleRewardedVideoManager;
+
+bool canWatch() {
+    return Manager::isFeatureAvailable() && Manager::getPopUpMode() == Manager::PopUpMode::Watching;
+}
+
+// The prizes are the player's as soon as the video is over, whatever happens while he unpacks them. Only
+// the hub's counter of coins waits for them to arrive.
+Task<> unpackReward(GameScene& hub) {
+    int prizes = MultipleRewardedPrizes::getTotalPrizesCount(Manager::getCompletedVideosCount());
+    Ref<CoinsQuantityAutoupdate> coins = hub.object().findInChildren<CoinsQuantityAutoupdate>();
+    if (coins) {
+        coins->enableAnimationMode();
+    }
+    Task<bool> opening = OpenGiftPopUp::createPopUp(
+        hub, static_cast<OpenGiftPopUp::GiftTypeStates>(prizes), Manager::Instance().giveReward());
+    co_await opening;
+    co_await nextFrame(); // they are on their way
+    if (coins) {
+        coins->disableAnimationMode();
+    }
+}
+
+Task<> watchSeries(GameScene& hub, CallbackVoid callback) {
+    for (bool goesOn = true; goesOn;) {
+        Manager::Instance().resetIfNeeded();
+        Task<bool> asking = MultipleRewardedVideoPopUp::createPopUp(hub);
+        if (!co_await asking) {
+            break;
+        }
+        AwaitableCallback<bool> ended;
+        Manager::showRewardedVideo(ended);
+        Task<bool> watching = ended.Wait();
+        if (co_await watching) {
+            Task<> unpacking = unpackReward(hub);
+            co_await unpacking;
+            goesOn = canWatch();
+        }
+    }
+    callback();
+}
+
+bool shouldBeAutoShown(const MiniRouteParams& args) {
+    std::int64_t shown = KeyValue::readLong(STORAGE_LAST_SHOWN_TIME);
+    return canWatch() && TimeUtilsMS::Now() - shown >= SHOW_EVERY_MS &&
+           !args.dailyBonusWasJustShown;
+}
+
+} // namespace
+
+void MultipleRewardedVideoRoute::miniRoute(GameScene& scene, MiniRouteParams& args,
+                                           CallbackVoid callback) {
+    if (dynamic_cast<ChooseLevelScene*>(&scene) && shouldBeAutoShown(args)) {
+        KeyValue::writeLong(STORAGE_LAST_SHOWN_TIME, TimeUtilsMS::Now());
+        startRoute(scene, std::move(callback));
+    } else {
+        callback();
+    }
+}
+
+void MultipleRewardedVideoRoute::startRoute(GameScene& hub, CallbackVoid callback) {
+    if (Manager::isFeatureAvailable()) {
+        watchSeries(hub, std::move(callback));
+    } else {
+        callback();
+    }
+}
+
+} // namespace game
