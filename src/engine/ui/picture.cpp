@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/draw_list.h"
 #include "engine/drawing/renderer.h"
+#include "engine/ui/developer_gui.h"
 #include "engine/ui/ui_tree.h"
 
 namespace engine {
@@ -13,6 +14,7 @@ void drawPicture(DrawList& to) {
         drawMap(*camera, to);
         drawUi(*camera, to);
     }
+    developerGui().addTo(to);
 }
 
 } // namespace engine

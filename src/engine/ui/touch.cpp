@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/screen.h"
 #include "engine/input/input.h"
+#include "engine/ui/developer_gui.h"
 #include "engine/ui/ui_tree.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
@@ -78,6 +79,10 @@ void UiTouches::select(Object* object) {
 
 void UiTouches::update() {
     if (!enabled_) {
+        return;
+    }
+    if (developerGui().takesTouches()) {
+        cancel();
         return;
     }
     if (active_.empty() && current_.finger != UiTouch::mouse) {

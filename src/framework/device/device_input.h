@@ -25,7 +25,14 @@ struct AndroidDeviceInfo {
 };
 
 struct UBuild {
-    static constexpr bool isDebugBuild() { return false; }
+    // No build that players get is one.
+    static constexpr bool isDebugBuild() {
+#ifdef NDEBUG
+        return false;
+#else
+        return true;
+#endif
+    }
 };
 
 } // namespace framework

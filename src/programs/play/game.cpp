@@ -4,7 +4,10 @@
 #include "engine/scenes/scene.h"
 #include "engine/services/platform.h"
 #include "engine/services/web.h"
+#include "framework/device/device_input.h"
+#include "framework/devtools/game_test_panel.h"
 #include "game/components.h"
+#include "game/devtools/game_test_widgets.h"
 #include "game/devtools/player/pressing_player.h"
 #include "game/player/game_config.h"
 #include "programs/play/pretended.h"
@@ -70,6 +73,10 @@ int playGame(GameOptions options) {
         }
         game::registerAllComponents();
         openScene("Launcher");
+        if (framework::UBuild::isDebugBuild()) {
+            auto& panel = Object::create("test panel").add<framework::UGameTestDevice>();
+            panel.widgets = game::gameTestWidgets();
+        }
         if (options.playsItself) {
             auto& player = Object::create("player").add<PressingPlayer>();
             player.object().keepThroughScenes();

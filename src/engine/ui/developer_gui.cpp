@@ -1,0 +1,322 @@
+#include "engine/ui/developer_gui.h"
+
+#include "engine/drawing/draw_list.h"
+#include "engine/drawing/image.h"
+#include "engine/drawing/screen.h"
+#include "engine/drawing/texture.h"
+#include "engine/frame/clock.h"
+#include "engine/input/input.h"
+#include "engine/values/log.h"
+#include "engine/values/process_value.h"
+#include "engine/values/text.h"
+
+#include <fmt/format.h>
+#include <imgui/imgui.h>
+#include <imgui/imgui_stdlib.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <memory>
+
+namespace engine {
+
+namespace {
+
+constexpr const char* fontFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
+constexpr float textSize = 0.02f; // of the screen's height
+
+ProcessValue<DeveloperGui> gui;
+
+// What the library keeps between frames.
+struct Library {
+    Library() : context(ImGui::CreateContext()) {
+        ImGuiIO& io = ImGui::GetIO();
+        io.IniFilename = nullptr; // it would write files
+        io.LogFilename = nullptr;
+        for (EditKey key : {EditKey::Backspace, EditKey::Delete, EditKey::Left, EditKey::Right,
+                            EditKey::Home, EditKey::End, EditKey::Enter}) {
+            io.KeyMap[codeOf(key)] = codeOf(key);
+        }
+        float size = std::round(screen().size.y * textSize);
+        if (std::filesystem::exists(fontFile)) {
+            io.Fonts->AddFontFromFileTTF(fontFile, size);
+        }
+        ImGui::GetStyle().FramePadding = {size / 2, size / 2}; // for fingers
+        unsigned char* pixels = nullptr;
+        Image image;
+        io.Fonts->GetTexDataAsRGBA32(&pixels, &image.width, &image.height);
+        image.pixels.assign(pixels, pixels + image.width * image.height * 4);
+        letters = std::make_unique<Texture>(image.width, image.height);
+        letters->put(image, 0, 0);
+    }
+    ~Library() { ImGui::DestroyContext(context); }
+
+    static int codeOf(EditKey key) {
+        switch (key) {
+        case EditKey::Backspace:
+            return ImGuiKey_Backspace;
+        case EditKey::Delete:
+            return ImGuiKey_Delete;
+        case EditKey::Left:
+            return ImGuiKey_LeftArrow;
+        case EditKey::Right:
+            return ImGuiKey_RightArrow;
+        case EditKey::Home:
+            return ImGuiKey_Home;
+        case EditKey::End:
+            return ImGuiKey_End;
+        case EditKey::Enter:
+            return ImGuiKey_Enter;
+        }
+        return ImGuiKey_Escape;
+    }
+
+    ImGuiContext* context;
+    std::unique_ptr<Texture> letters;
+};
+ProcessValue<std::unique_ptr<Library>> library;
+
+void takeInput() {
+    ImGuiIO& io = ImGui::GetIO();
+    const Input& from = input();
+    Vec2 finger = from.mousePosition();
+    bool isDown = from.mouseButton().held;
+    if (!from.touches().empty()) {
+        const Touch& touch = from.touches().front();
+        finger = touch.position;
+        isDown = touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled;
+    }
+    io.DisplaySize = {screen().size.x, screen().size.y};
+    io.DeltaTime = std::max(gameClock().frameTime(), 0.001f); // it refuses frames without time
+    io.MousePos = {finger.x, screen().size.y - finger.y};
+    io.MouseDown[0] = isDown;
+    io.MouseWheel = from.wheel();
+    io.AddInputCharactersUTF8(from.typedText().c_str());
+    std::ranges::fill(io.KeysDown, false);
+    for (EditKey key : from.editKeys()) {
+        io.KeysDown[Library::codeOf(key)] = true;
+    }
+}
+
+// A part of the list's corners, which the indices count from the first of them.
+void addCall(DrawList& to, const ImDrawList& list, const ImDrawCmd& call) {
+    const ImDrawIdx* indices = list.IdxBuffer.Data + call.IdxOffset;
+    auto [least, most] = std::minmax_element(indices, indices + call.ElemCount);
+    if (call.ElemCount == 0) {
+        return;
+    }
+    int first = *least;
+    int count = *most - first + 1;
+    DrawList::Batch batch =
+        to.begin(*(*library)->letters, Blend::Normal, count, static_cast<int>(call.ElemCount));
+    for (int i = 0; i < count; ++i) {
+        const ImDrawVert& corner = list.VtxBuffer[first + i + static_cast<int>(call.VtxOffset)];
+        DrawVertex& made = batch.vertices[i];
+        made.position = {corner.pos.x, corner.pos.y};
+        made.texture = {corner.uv.x, corner.uv.y};
+        std::memcpy(&made.colour, &corner.col, sizeof(made.colour));
+    }
+    std::transform(indices, indices + call.ElemCount, batch.indices,
+                   [first](ImDrawIdx index) { return index - first; });
+    const ImVec4& seen = call.ClipRect;
+    Clip clip({seen.x, seen.y, seen.z, seen.w}, {}, false, nullptr);
+    to.finish(&clip);
+}
+
+struct Node {
+    std::string name;
+    int option = -1;
+    std::vector<Node> children{};
+
+    Node* find(std::string_view child) {
+        auto found = std::ranges::find(children, child, &Node::name);
+        return found == children.end() ? nullptr : &*found;
+    }
+};
+
+Node treeOf(const std::vector<std::string>& options) {
+    Node root;
+    for (std::size_t i = 0; i < options.size(); ++i) {
+        Node* node = &root;
+        for (std::size_t from = 0; from <= options[i].size();) {
+            std::size_t to = std::min(options[i].find('/', from), options[i].size());
+            std::string part = options[i].substr(from, to - from);
+            Node* next = node->find(part);
+            node = next ? next : &node->children.emplace_back(Node{part});
+            from = to + 1;
+        }
+        node->option = static_cast<int>(i);
+    }
+    return root;
+}
+
+} // namespace
+
+DeveloperGui& developerGui() { return *gui; }
+
+bool DeveloperGui::isShown() const { return drawnIn_ >= gameClock().frameNumber() - 1; }
+
+void DeveloperGui::draw(const std::function<void()>& content) {
+    if (!*library) {
+        *library = std::make_unique<Library>();
+    }
+    takesAll_ = false;
+    places_.clear();
+    takeInput();
+    ImGui::NewFrame();
+    attempt(content);
+    ImGui::Render();
+    drawnIn_ = gameClock().frameNumber();
+}
+
+bool DeveloperGui::takesTouches() const {
+    return isShown() && (takesAll_ || ImGui::GetIO().WantCaptureMouse);
+}
+
+void DeveloperGui::addTo(DrawList& picture) const {
+    if (!isShown()) {
+        return;
+    }
+    const ImDrawData& data = *ImGui::GetDrawData();
+    for (int i = 0; i < data.CmdListsCount; ++i) {
+        for (const ImDrawCmd& call : data.CmdLists[i]->CmdBuffer) {
+            addCall(picture, *data.CmdLists[i], call);
+        }
+    }
+}
+
+void DeveloperGui::remember(const std::string& text) {
+    ImVec2 from = ImGui::GetItemRectMin();
+    ImVec2 to = ImGui::GetItemRectMax();
+    places_[text.substr(0, text.find("##"))] = {(from.x + to.x) / 2,
+                                                screen().size.y - (from.y + to.y) / 2};
+}
+
+std::optional<Vec2> DeveloperGui::placeOf(const std::string& text) const {
+    auto found = places_.find(text);
+    return found == places_.end() ? std::nullopt : std::optional(found->second);
+}
+
+void DeveloperGui::window(const std::string& title, Vec2 place, Vec2 size,
+                          const std::function<void()>& content) {
+    ImGui::SetNextWindowPos({place.x, place.y});
+    ImGui::SetNextWindowSize({size.x, size.y});
+    ImGui::Begin(title.c_str(), nullptr,
+                 ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse);
+    attempt(content);
+    ImGui::End();
+}
+
+bool DeveloperGui::floatingButton(const std::string& label, Vec2 place, Vec2 size) {
+    ImGui::SetNextWindowPos({place.x, place.y});
+    ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
+    ImGui::Begin((label + "##floating").c_str(), nullptr,
+                 ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove |
+                     ImGuiWindowFlags_AlwaysAutoResize);
+    bool isPressed = ImGui::Button(label.c_str(), {size.x, size.y});
+    remember(label);
+    ImGui::End();
+    ImGui::PopStyleVar();
+    return isPressed;
+}
+
+bool DeveloperGui::button(const std::string& label) {
+    bool isPressed = ImGui::Button(label.c_str());
+    remember(label);
+    return isPressed;
+}
+
+void DeveloperGui::label(const std::string& text) {
+    ImGui::TextWrapped("%s", text.c_str());
+    remember(text);
+}
+
+void DeveloperGui::header(const std::string& text) {
+    ImGui::Separator();
+    label(text);
+}
+
+void DeveloperGui::warning(const std::string& text) {
+    ImGui::PushStyleColor(ImGuiCol_Text, {1, 0.8f, 0.3f, 1});
+    label(text);
+    ImGui::PopStyleColor();
+}
+
+bool DeveloperGui::toggle(const std::string& label, bool value) {
+    ImGui::Checkbox(label.c_str(), &value);
+    remember(label);
+    return value;
+}
+
+std::string DeveloperGui::textField(const std::string& name, std::string oldValue) {
+    if (!name.empty()) {
+        ImGui::TextUnformatted((name + ":").c_str());
+    }
+    ImGui::InputText(("##" + name).c_str(), &oldValue);
+    remember(name);
+    return oldValue;
+}
+
+std::string DeveloperGui::textArea(std::string oldValue) {
+    ImGui::InputTextMultiline("##area", &oldValue);
+    return oldValue;
+}
+
+int DeveloperGui::intField(const std::string& name, int oldValue) {
+    return parseNumber<int>(textField(name, std::to_string(oldValue))).value_or(oldValue);
+}
+
+float DeveloperGui::floatField(const std::string& name, float oldValue) {
+    return parseNumber<float>(textField(name, fmt::format("{}", oldValue))).value_or(oldValue);
+}
+
+// The options lie in columns: each press on a group opens the next one beside it.
+int DeveloperGui::dropdown(const std::string& label, int selected,
+                           const std::vector<std::string>& options) {
+    std::string id = label;
+    for (const std::string& option : options) {
+        id += "//" + option;
+    }
+    Dropdown& dropdown = dropdowns_[id];
+    selected = dropdown.pick.value_or(selected);
+    bool isThere = selected >= 0 && selected < static_cast<int>(options.size());
+    ImGui::AlignTextToFramePadding();
+    ImGui::TextUnformatted(label.c_str());
+    ImGui::SameLine();
+    ImGui::PushID(id.c_str());
+    if (ImGui::Button(isThere ? options[static_cast<std::size_t>(selected)].c_str()
+                              : "--Not Selected--")) {
+        dropdown.way.clear();
+        ImGui::OpenPopup("options");
+    }
+    remember(label);
+    if (ImGui::BeginPopup("options")) {
+        Node root = treeOf(options);
+        Node* column = &root;
+        for (std::size_t depth = 0; column; ++depth) {
+            ImGui::BeginGroup();
+            for (const Node& node : column->children) {
+                if (!button(node.name)) {
+                    continue;
+                }
+                if (node.option >= 0) {
+                    dropdown.pick = node.option;
+                    ImGui::CloseCurrentPopup();
+                } else {
+                    dropdown.way.resize(depth);
+                    dropdown.way.push_back(node.name);
+                }
+            }
+            ImGui::EndGroup();
+            ImGui::SameLine();
+            column = depth < dropdown.way.size() ? column->find(dropdown.way[depth]) : nullptr;
+        }
+        ImGui::EndPopup();
+    }
+    ImGui::PopID();
+    return dropdown.pick.value_or(selected);
+}
+
+} // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/values/vector.h"
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class DrawList;
+
+// Buttons, fields and lists for testers, over whatever the game shows. They aren't kept anywhere: whoever
+// wants them says them anew in each frame, and hears at once what was done to them:
+//
+//     developerGui().draw([&] {
+//         developerGui().window("Tools", {10, 10}, {400, 600}, [&] {
+//             if (developerGui().button("Add a day")) {
+//                 ...
+//             }
+//         });
+//     });
+//
+// Places count in pixels from the screen's upper left corner. What lies under a window isn't touched by
+// the press that hits it. Texts behind "##" tell controls of one name apart, and aren't shown.
+class DeveloperGui {
+public:
+    // Once a frame. Everything else belongs into `content`.
+    void draw(const std::function<void()>& content);
+    void window(const std::string& title, Vec2 place, Vec2 size,
+                const std::function<void()>& content);
+    // With nothing around it.
+    bool floatingButton(const std::string& label, Vec2 place, Vec2 size);
+
+    bool button(const std::string& label);
+    void label(const std::string& text);
+    void header(const std::string& text);
+    void warning(const std::string& text);
+    bool toggle(const std::string& label, bool value);
+    // A text that is no number leaves the old one.
+    int intField(const std::string& name, int oldValue);
+    float floatField(const std::string& name, float oldValue);
+    std::string textField(const std::string& name, std::string oldValue);
+    std::string textArea(std::string oldValue);
+    // Options like "fruit/apple" are found by way of "fruit". Answers the last pick once there was one,
+    // until then the given index, which may lie outside.
+    int dropdown(const std::string& label, int selected, const std::vector<std::string>& options);
+
+    // Nothing below is touched as long as this is said in each frame.
+    void takeAllTouches() { takesAll_ = true; }
+    bool takesTouches() const;
+
+    // Where a control with that text was drawn last, for tests: pixels from the lower left corner.
+    std::optional<Vec2> placeOf(const std::string& text) const;
+
+    // Adds what was said in this frame to the picture.
+    void addTo(DrawList& picture) const;
+
+private:
+    struct Dropdown {
+        std::optional<int> pick;
+        std::vector<std::string> way; // what was opened, column by column
+    };
+
+    bool isShown() const;
+    void remember(const std::string& text);
+
+    std::int64_t drawnIn_ = -2;
+    bool takesAll_ = false;
+    std::map<std::string, Vec2> places_;
+    std::map<std::string, Dropdown> dropdowns_;
+};
+
+DeveloperGui& developerGui();
+
+} // namespace engine

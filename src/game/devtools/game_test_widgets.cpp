@@ -1,0 +1,71 @@
+#include "game/devtools/game_test_widgets.h"
+
+#include "engine/services/platform.h"
+#include "engine/services/preferences.h"
+#include "engine/ui/developer_gui.h"
+#include "engine/values/log.h"
+#include "framework/ads/rewarded_ads.h"
+#include "game/pushes/offline_push_notifications.h"
+
+#include <fmt/format.h>
+
+namespace game {
+
+namespace {
+
+struct AppLovinGameTest final : UGameTestWidget {
+    std::string getName() const override { return "AppLovin MAX"; }
+
+    void drawWidget(DeveloperGui& gui) override {
+        if (gui.button("Show MAX Debugger")) {
+            logInfo("Show MAX Debugger");
+            RewardedAds::enableDebug();
+        }
+        if (gui.button("Show Rewarded Video")) {
+            RewardedAds::showVideo(report("rewarded video"));
+        }
+        if (gui.button("Show Interstitial")) {
+            RewardedAds::showInterstitial(report("interstitial"));
+        }
+    }
+    static CallbackSuccess report(const char* what) {
+        return [what](bool isWatched) {
+            logWarning(fmt::format("[Applovin GameTest] {} result: {}", what,
+                                   isWatched ? "True" : "False"));
+        };
+    }
+};
+
+struct PushNotificationsGameTest final : UGameTestWidget {
+    std::string getName() const override { return "Push notifications"; }
+
+    void drawWidget(DeveloperGui& gui) override {
+        const OfflinePushNotifications::Scheduled* scheduled =
+            OfflinePushNotifications::scheduled();
+        if (!scheduled) {
+            gui.warning("PushNotifications manager is not ready");
+            return;
+        }
+        gui.header("Scheduled");
+        for (const auto& [category, numbers] : *scheduled) {
+            if (!numbers.empty()) {
+                gui.label("Push: " + category);
+                gui.label(fmt::format("({}) {}", numbers.size(), numbers.front()));
+            }
+        }
+        constexpr const char* key = OfflinePushNotifications::PUSH_DEBUG_KEY;
+        Preferences& preferences = *platform().preferences;
+        bool isOn = preferences.readInt(key).value_or(0) > 0;
+        if (gui.toggle("Debug mode", isOn) != isOn) {
+            preferences.writeInt(key, isOn ? 0 : 1);
+        }
+    }
+};
+
+} // namespace
+
+GameTestWidgets gameTestWidgets() {
+    return {std::make_shared<AppLovinGameTest>(), std::make_shared<PushNotificationsGameTest>()};
+}
+
+} // namespace game
