@@ -12,6 +12,22 @@ inline std::string withoutTimes(game::Player player) {
     for (game::CompletedTask& task : player.completedTasks) {
         task.endTime = 0;
     }
+    for (game::PlayerField& field : player.builder.fields) {
+        field.time = 0;
+    }
+    for (game::PlayerFactory& factory : player.builder.factories) {
+        factory.activeProductTime = 0;
+    }
+    for (game::PlayerAnimalHouse& house : player.builder.animalHouses) {
+        for (std::int64_t& fed : house.times) {
+            fed = fed == 0 ? 0 : 1;
+        }
+    }
+    for (std::optional<game::PlayerOrder>& order : player.builder.orders) {
+        if (order) {
+            order->canceledTime = order->canceledTime == 0 ? 0 : 1;
+        }
+    }
     player.bonusCollection.lastLose = 0;
     for (game::PlayerField& field : player.builder.fields) {
         field.time = 0;

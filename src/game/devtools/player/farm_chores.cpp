@@ -3,6 +3,8 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/screen.h"
 #include "engine/ui/ui_tree.h"
+#include "engine/values/box.h"
+#include "framework/time/time_utils.h"
 #include "game/farm/animals/animal_house_building.h"
 #include "game/farm/animals/animal_house_pop_up.h"
 #include "game/farm/animals/animal_item.h"
@@ -10,6 +12,7 @@
 #include "game/farm/barn/barn_increase_m_pop_up.h"
 #include "game/farm/barn/barn_pop_up.h"
 #include "game/farm/barn/barn_product_item.h"
+#include "game/farm/barn/buy_something_m_pop_up.h"
 #include "game/farm/factory/factory_building.h"
 #include "game/farm/factory/factory_piece_item.h"
 #include "game/farm/factory/factory_pop_up.h"
@@ -165,23 +168,21 @@ Move inTheBarn(const BarnPopUp& shed) {
 
 // On the map.
 
-// Taps it, or first pulls the map until nothing lies over it.
+// Taps it where nothing lies over it, or first pulls the map towards it.
 Move lookAt(const WorldRenderer& map, const BuildingBase& building, const std::string& name) {
     Vec2 place = pixelOf(building.object());
-    Vec2 middle = screen().size * 0.5f;
-    Vec2 way = middle - place;
-    if (way.length() > screen().size.y / 4) {
-        way = way * std::min(1.0f, screen().size.y / 3 / way.length());
-        return FingerMove{"looks for " + name, middle, {middle + way}};
-    }
-    // It may stand behind something small.
+    Vec2 size = screen().size;
     for (float height = 0; height < 0.3f; height += 0.02f) {
-        Vec2 pixel = place + Vec2{0, height * screen().size.y};
-        if (map.input->getObjectAtCoordinates(pixel) == &building.object()) {
+        Vec2 pixel = place + Vec2{0, height * size.y};
+        if (Box::around(size * 0.5f, size * 0.8f).contains(pixel) && !touchedObject(pixel) &&
+            map.input->getObjectAtCoordinates(pixel) == &building.object()) {
             return FingerMove::tap("taps " + name, pixel);
         }
     }
-    return std::nullopt;
+    Vec2 middle = size * 0.5f;
+    Vec2 way = middle - place;
+    return FingerMove{
+        "looks for " + name, middle, {middle + way * std::min(1.0f, size.y / 3 / way.length())}};
 }
 
 bool canPlant(const BarnProduct& crop) {
@@ -230,6 +231,7 @@ bool isMillWorthAVisit() {
     std::vector<BarnProductUnlockState> products = factories.getAvailableFactoryProducts(mill.id);
     return factories.getRequiredLevel(mill) <= FarmLevelManager::Instance().farmLevel() &&
            (madeProduct(0) || madeProduct(1) ||
+            factories.getActiveProductState(mill.id).isFinished ||
             (factories.getFreeBoxId(mill.id) &&
              std::ranges::any_of(products, [](const BarnProductUnlockState& product) {
                  return product.state == BarnProductUnlockState::State::Available &&
@@ -265,18 +267,18 @@ bool isWorthAVisit(const BuildingBase& building) {
             (isBarnNearlyFull() || canEnlargeBarn()));
 }
 
+// What is made of crops comes before new ones, which would fill the barn.
 Move onTheMap(const WorldRenderer& map) {
-    if (Move work = onTheFields(map)) {
-        return work;
-    }
-    for (const Ref<BuildingBase>& building : map.renderedBuildings()) {
-        if (building && isWorthAVisit(*building)) {
-            if (Move visit = lookAt(map, *building, building->object().name())) {
-                return visit;
+    if (!map.activeBuildingUI()) {
+        for (const Ref<BuildingBase>& building : map.renderedBuildings()) {
+            if (building && isWorthAVisit(*building)) {
+                if (Move visit = lookAt(map, *building, building->object().name())) {
+                    return visit;
+                }
             }
         }
     }
-    return std::nullopt;
+    return onTheFields(map);
 }
 
 template <class T> const T* opened() {
@@ -300,6 +302,9 @@ std::optional<FingerMove> nextFarmChore() {
     }
     if (!Object::findAnywhere<PopUp>()) {
         return GameScene::activeScene()->isBusy() ? std::nullopt : onTheMap(*map);
+    }
+    if (const auto* offer = opened<BuySomethingMPopUp>(); offer && canEnlargeBarn()) {
+        return tapOn(findButton(*offer, "buy"), "buys it");
     }
     if (const auto* plan = opened<BarnIncreaseMPopUp>(); plan && canEnlargeBarn()) {
         return makeRoom(*plan);

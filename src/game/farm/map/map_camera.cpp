@@ -60,8 +60,13 @@ bool MapCamera::showAbove(const Box& land, float lowest) {
         if (places.left > places.right || places.bottom > places.top) {
             return false;
         }
-        Vec2 middle{std::clamp(position_.x, places.left, places.right),
-                    std::clamp(position_.y, places.bottom, places.top)};
+        // The nearest one that the borders allow lies between both.
+        Vec2 middle = position_;
+        for (int tries = 0; tries < 8; ++tries) {
+            middle = borders_.fixPosition(middle, seen, 0);
+            middle = {std::clamp(middle.x, places.left, places.right),
+                      std::clamp(middle.y, places.bottom, places.top)};
+        }
         if (distance(borders_.fixPosition(middle, seen, 0), middle) < Arrived) {
             if (level < nextZoomLevel_ && !temporaryZoomLevel_) {
                 setZoomLevel(level, true);
