@@ -88,10 +88,22 @@ void FriendVisitScene::onStartFullyVisible() {
     }
 }
 
-void FriendVisitScene::onAddFriend() {
-    showToast(Translation::_("Your invitation has been sent"));
+CallbackSuccess FriendVisitScene::telling(std::string success, FriendsLayout before) {
     addFriendLayout_.setState(FriendsLayout::NoAction);
-    FriendsManager::Instance().sendFriendRequest(params_.player);
+    return
+        [scene = Ref<FriendVisitScene>(this), success = std::move(success), before](bool isDone) {
+            if (scene) {
+                scene->showToast(isDone ? success
+                                        : Translation::_("That didn't arrive. Please try again."));
+                scene->addFriendLayout_.setState(isDone ? FriendsLayout::NoAction : before);
+            }
+        };
+}
+
+void FriendVisitScene::onAddFriend() {
+    FriendsManager::Instance().sendFriendRequest(
+        params_.player,
+        telling(Translation::_("Your invitation has been sent"), FriendsLayout::AddFriend));
 }
 
 void FriendVisitScene::onAddFriendOverflow() {
@@ -99,9 +111,9 @@ void FriendVisitScene::onAddFriendOverflow() {
 }
 
 void FriendVisitScene::onDeleteFriend() {
-    showToast(Translation::_("You are not friends any more"));
-    addFriendLayout_.setState(FriendsLayout::NoAction);
-    FriendsManager::Instance().deleteFriend(params_.player);
+    FriendsManager::Instance().deleteFriend(
+        params_.player,
+        telling(Translation::_("You are not friends any more"), FriendsLayout::DeleteFriend));
 }
 
 void FriendVisitScene::onBackClick() {

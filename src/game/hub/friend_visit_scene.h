@@ -6,6 +6,7 @@
 #include "game/scenes/widgets/state_layout.h"
 
 #include <memory>
+#include <string>
 
 namespace game {
 
@@ -34,6 +35,8 @@ private:
     void initButtons();
     FriendsLayout initFriendState() const;
 
+    // Answers a press when the server has. What didn't arrive can be tried again.
+    CallbackSuccess telling(std::string success, FriendsLayout before);
     void onAddFriend();
     void onAddFriendOverflow();
     void onDeleteFriend();

@@ -115,17 +115,21 @@ bool FriendsManager::canDeleteFriend(const PlayerShort& player) const {
     return !isFbFriend(player) && !isMe(player) && friends_.isGameFriend(player.playerId);
 }
 
-void FriendsManager::sendFriendRequest(const PlayerShort& player) {
-    if (canAddFriend(player)) {
-        RequestsManager::Instance().sendRequest(RequestType::FriendRequest, player.playerId);
-        AnalyticsManager::Instance().logSocialEvent(SocialAnalyticsEvents::SendFriendRequest);
+void FriendsManager::sendFriendRequest(const PlayerShort& player, CallbackSuccess callback) {
+    if (!canAddFriend(player)) {
+        callback(false);
+        return;
     }
+    RequestsManager::Instance().sendRequest(RequestType::FriendRequest, player.playerId,
+                                            std::move(callback));
+    AnalyticsManager::Instance().logSocialEvent(SocialAnalyticsEvents::SendFriendRequest);
 }
 
-void FriendsManager::deleteFriend(const PlayerShort& player) {
+void FriendsManager::deleteFriend(const PlayerShort& player, CallbackSuccess callback) {
     std::string id = player.playerId; // it may be one of the list
-    ApiFriends::deleteFriend(id, [](bool) {
+    ApiFriends::deleteFriend(id, [callback = std::move(callback)](bool isDeleted) {
         ApiPendingActions::Instance().updatePlayerFromBackend(Api::BACKGROUND_ACTION_TIMEOUT);
+        callback(isDeleted);
     });
     friends_.removeFriend(id);
 }

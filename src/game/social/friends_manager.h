@@ -39,8 +39,11 @@ public:
     bool canAddFriendIfHasSlots(const PlayerShort& player) const;
     bool canDeleteFriend(const PlayerShort& player) const;
 
-    void sendFriendRequest(const PlayerShort& player);
-    void deleteFriend(const PlayerShort& player);
+    // Each answers whether the server has done it.
+    void sendFriendRequest(
+        const PlayerShort& player, CallbackSuccess callback = [](bool) {});
+    void deleteFriend(
+        const PlayerShort& player, CallbackSuccess callback = [](bool) {});
     // Somebody has asked for it. Answers whether the server has made the friendship.
     static void confirmFriendRequest(const RequestInfo& request, CallbackSuccess callback);
 

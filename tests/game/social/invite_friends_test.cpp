@@ -86,7 +86,8 @@ TEST_F(InviteFriendsTest, WhoHasAllLivesMayInvite) {
     LifeManager::Instance().init();
     bool isDone = false;
     auto openLives = [&] {
-        scene().route<LivesRoute>().startShowLifePopUpRoute([&](bool success) { isDone = success; });
+        scene().route<LivesRoute>().startShowLifePopUpRoute(
+            [&](bool success) { isDone = success; });
         return shown<LivesPopUp>().object().findChild("holder/content/choices/invite");
     };
     EXPECT_FALSE(openLives()->isActive());
