@@ -81,6 +81,7 @@ int playGame(GameOptions options) {
             auto& player = Object::create("player").add<PressingPlayer>();
             player.object().keepThroughScenes();
             player.pause = 1.2f; // the pace of somebody who looks first
+            player.isFarmer = true;
         }
     });
 }

@@ -2,6 +2,7 @@
 
 #include "engine/services/platform.h"
 #include "engine/services/web.h"
+#include "framework/storage/key_value.h"
 #include "framework/time/time_utils.h"
 #include "game/boosters/booster_manager.h"
 #include "game/farm/animals/animal_house_pop_up.h"
@@ -182,6 +183,7 @@ void showCowshed(GameScene& scene) {
     PlayerAnimalHouse& animals = *farm().getAnimalHouse(cowshed);
     animals.animalUpgrades = 1;
     animals.times = {0, TimeUtilsMS::Now() - house.productionTime / 2, 1};
+    KeyValue::writeInt("animalHouseTutorialStep", 3); // he knows it
     AnimalHousePopUp::createPopUp(scene, &house);
 }
 
@@ -202,6 +204,7 @@ void openMill(GameScene& scene) {
                            .boxUpgrades = 1,
                            .shelfUpgrades = 1};
     FarmLevelManager::Instance().init();
+    KeyValue::writeInt("factoryTutorialStep", 3);
     FactoryPopUp::createPopUp(scene, *FactoryManager::Instance().getFactoryInfo(0));
 }
 
