@@ -56,8 +56,10 @@ public:
     static double hours(std::int64_t milliseconds) {
         return static_cast<double>(milliseconds) / 3'600'000;
     }
-    void happens(const char* what) {
+    // What came before is over; nothing runs between the title and what it tells of.
+    void happens(const char* what, int hoursLater = 0) {
         pass(1);
+        clock.pass(hoursLater * 3600);
         text += fmt::format("\n{}  {}\n", at(TimeUtilsMS::Now()), what);
     }
 
@@ -112,8 +114,7 @@ TEST_F(RemindersTest, OfAFirstDay) {
     happens("He loses his last life");
     while (LifeManager::Instance().useLife()) {
     }
-    clock.pass(2 * 3600);
-    happens("Two hours later he has some again");
+    happens("Two hours later he has some again", 2);
     pass(2);
 
     happens("He wins unlimited lives for three hours");
@@ -124,8 +125,7 @@ TEST_F(RemindersTest, OfAFirstDay) {
     happens("He watches a video for coins");
     PushNotificationsManager::scheduleCoinsPopUpRewardedNotification();
 
-    clock.pass(8 * 3600);
-    happens("In the evening he starts the game again");
+    happens("In the evening he starts the game again", 8);
     endGame();
     startGame();
     phone->answer();
