@@ -19,10 +19,10 @@ struct Neighbour {
 };
 
 constexpr Neighbour Neighbours[] = {
-    {"Martha", "Willow Bend", 2, 4, 1, 2},    {"Jonas", "Stony Acre", 3, 7, 2, 1},
-    {"Amelie", "Larkfield", 4, 9, 3, 3},      {"Pedro", "The Old Mill", 5, 12, 6, 1},
-    {"Hana", "Plum Hollow", 2, 15, 10, 3},    {"Silas", "Foxglove Farm", 3, 19, 15, 2},
-    {"Ingrid", "North Meadow", 4, 24, 21, 3}, {"Tomas", "Hazel Ridge", 1, 30, 30, 2},
+    {"Martha", "Willow Bend", 2, 4, 1, 2},    {"Jonas", "Stony Acre", 6, 7, 2, 1},
+    {"Amelie", "Larkfield", 7, 9, 3, 3},      {"Pedro", "The Old Mill", 3, 12, 6, 1},
+    {"Hana", "Plum Hollow", 1, 15, 10, 3},    {"Silas", "Foxglove Farm", 3, 19, 15, 2},
+    {"Ingrid", "North Meadow", 4, 24, 21, 3}, {"Tomas", "Hazel Ridge", 8, 30, 30, 2},
 };
 
 engine::ProcessValue<std::vector<game::PlayerShort>> made;
