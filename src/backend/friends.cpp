@@ -1,6 +1,7 @@
 #include "backend/friends.h"
 
 #include "backend/neighbours.h"
+#include "backend/profiles.h"
 #include "engine/values/guid.h"
 #include "engine/values/log.h"
 
@@ -44,11 +45,24 @@ std::vector<PlayerShort> friendsOf(Database& database, const Player& player) {
     return friends;
 }
 
+// The device names its player's friends at a social network; some of them play too.
+std::vector<PlayerShort> socialFriends(Database& database, const JSONObject& data) {
+    std::vector<PlayerShort> friends;
+    for (const OptionalText& service : JSONArray::readString(data.getArray("ids"))) {
+        OptionalText id = playerOfService(database, service.value_or(""));
+        if (std::optional<Account> found = id ? readAccount(database, *id) : std::nullopt) {
+            friends.push_back(found->player);
+        }
+    }
+    return friends;
+}
+
 // Others who have a farm to show, those first who were here last. Whoever is alone has neighbours.
 std::vector<PlayerShort> strangersFor(Database& database, const Player& player) {
     std::vector<PlayerShort> strangers;
     for (const Database::Row& row :
-         database.run("SELECT player FROM accounts ORDER BY last_answer DESC LIMIT 100")) {
+         database.run("SELECT player FROM accounts WHERE player IN (SELECT player FROM devices) "
+                      "ORDER BY last_answer DESC LIMIT 100")) {
         if (strangers.size() == MostStrangers) {
             break;
         }
@@ -119,8 +133,10 @@ bool askNeighbour(Player& player, const PlayerShort& neighbour, RequestType type
 
 } // namespace
 
-std::optional<JSONObject> listFriends(Database& database, Account& account, const JSONObject&) {
+std::optional<JSONObject> listFriends(Database& database, Account& account,
+                                      const JSONObject& data) {
     JSONObject lists;
+    lists.set("social", socialFriends(database, data));
     lists.set("game", friendsOf(database, account.player));
     lists.set("random", strangersFor(database, account.player));
     return lists;

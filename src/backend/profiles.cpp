@@ -7,12 +7,6 @@ namespace backend {
 
 namespace {
 
-std::optional<Account> playerOf(Database& database, const std::string& service) {
-    std::vector<Database::Row> found =
-        database.run("SELECT player FROM services WHERE service = ?", {service});
-    return found.empty() ? std::nullopt : Account::ofPlayer(database, found.front().text(0));
-}
-
 JSONObject describe(const Player& player) {
     JSONObject json;
     json.set("id", player.playerId);
@@ -45,9 +39,16 @@ OptionalText provenService(const JSONObject& service, const WhoseToken& whoseTok
     return provider + ":" + user;
 }
 
+OptionalText playerOfService(Database& database, const std::string& service) {
+    std::vector<Database::Row> found =
+        database.run("SELECT player FROM services WHERE service = ?", {service});
+    return found.empty() ? std::nullopt : OptionalText(found.front().text(0));
+}
+
 std::optional<JSONObject> mergeProfiles(Database& database, Account& account,
                                         const std::string& service, const OptionalText& preferId) {
-    std::optional<Account> other = playerOf(database, service);
+    OptionalText owner = playerOfService(database, service);
+    std::optional<Account> other = owner ? Account::ofPlayer(database, *owner) : std::nullopt;
     if (!other || other->player.playerId == account.player.playerId) {
         return merged(database, account, service);
     }

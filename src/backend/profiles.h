@@ -15,6 +15,9 @@ using WhoseToken =
 // Who is proven by a login's "idService", as "fb:123"; nothing if nobody is.
 OptionalText provenService(const JSONObject& service, const WhoseToken& whoseToken);
 
+// The id of the player whom a service's account has.
+OptionalText playerOfService(Database& database, const std::string& service);
+
 // Gives the service's account to the device's player. If it has another one already, the answer names
 // both, until `preferId` is one of them: his are from then on all devices of both. The other's record
 // stays, but nobody plays it any more. Nothing for an id that is neither.

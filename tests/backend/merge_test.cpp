@@ -8,6 +8,7 @@
 #include "game/player/player.h"
 #include "game/player/rewarded_video_action.h"
 #include "game/scenes/widgets/gg_button.h"
+#include "game/social/friends_manager.h"
 
 #include <fmt/format.h>
 
@@ -21,10 +22,16 @@ public:
         bool isInitialised() override { return true; }
         std::optional<AccessToken> accessToken() override { return token; }
         Task<> logIn(std::vector<std::string>) override {
-            token = AccessToken{"token of 42", "42"};
+            token = AccessToken{"token of " + user, user};
             return {};
         }
+        Task<GraphAnswer> request(Method, std::string,
+                                  OrderedMap<std::string, std::string>) override {
+            co_return GraphAnswer{
+                .result = parseJson(R"({"data":[{"id":"42","name":"Ann Lee"},{"id":"9"}]})")};
+        }
         void logOut() override { token.reset(); }
+        std::string user = "42";
         std::optional<AccessToken> token;
     };
     struct Phone {
@@ -162,6 +169,19 @@ TEST_F(MergeTest, WhoeverDoesNotChooseIsAskedAgainAtTheNextStart) {
     EXPECT_EQ(player().level.size(), 30u);
     endGame();
     EXPECT_EQ(whoPlays(second), first.playerId);
+}
+
+TEST_F(MergeTest, FriendsAtTheNetworkFindEachOther) {
+    play(first, 30);
+    logIn();
+    endGame();
+    second.network->user = "7";
+    play(second, 5);
+    logIn();
+    const Friends& found = FriendsManager::Instance().gameFriends();
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_EQ(found[0]->playerId, first.playerId);
+    EXPECT_EQ(found[0]->friendName(), "Ann Lee");
 }
 
 // What was changed on a phone in its last minutes belongs to the player who goes.
