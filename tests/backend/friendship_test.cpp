@@ -130,6 +130,23 @@ private:
     Somebody* present_ = nullptr;
 };
 
+TEST_F(FriendshipTest, ANewFriendIsSeenAtOnce) {
+    meet(anna);
+    meet(ben);
+    take(anna);
+    visit(false, "add");
+    pass(1);
+    leave(false);
+    take(ben);
+    answerLetter("accept");
+    pass(2);
+    const Object& friends =
+        *Object::findAnywhere<FarmFriendsPopUp>()->object().findChild("holder/content");
+    const Object* row = firstRow(&friends, "friends", true);
+    ASSERT_TRUE(row && row->isActiveInTree());
+    EXPECT_TRUE(row->findChild("friend/visit")->isActiveInTree());
+}
+
 TEST_F(FriendshipTest, TwoPlayersMeetHelpEachOtherAndPart) {
     for (std::uint64_t seed = 1; seed <= 2; ++seed) {
         SCOPED_TRACE(seed);

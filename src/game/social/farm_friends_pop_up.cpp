@@ -74,10 +74,15 @@ void FarmFriendsPopUp::onStart() {
         if (self) {
             self->areFriendsComing_ = false;
             self->refresh();
+            self->openWaitingLetters();
         }
     });
     refresh();
-    if (!RequestsManager::getIncomingRequests().empty()) {
+    openWaitingLetters();
+}
+
+void FarmFriendsPopUp::openWaitingLetters() {
+    if (!isTabChosen_ && !RequestsManager::getIncomingRequests().empty()) {
         openMessageTab();
     }
 }
@@ -97,6 +102,7 @@ bool FarmFriendsPopUp::isConnected() const {
 }
 
 void FarmFriendsPopUp::openTab(OpenTab tab) {
+    isTabChosen_ = true;
     activeTab_ = tab;
     refreshCurrentTab();
 }
@@ -212,36 +218,51 @@ OneFarmMessage& FarmFriendsPopUp::addMessageRow() {
 }
 
 void FarmFriendsPopUp::onAccept(OneFarmMessage& row) {
-    if (hideStarted()) {
-        return;
-    }
     row.setIsEnabled(false);
-    RequestsManager::Instance().acceptRequests(
-        {row.request()},
-        [self = Ref<FarmFriendsPopUp>(this), asked = Ref<OneFarmMessage>(&row)](bool isDone) {
-            if (asked) {
-                asked->setIsEnabled(true);
-            }
-            if (self && !isDone) {
-                self->showFailure();
-            }
-        });
+    accept({row.request()}, [asked = Ref<OneFarmMessage>(&row)] {
+        if (asked) {
+            asked->setIsEnabled(true);
+        }
+    });
 }
 
 void FarmFriendsPopUp::onAcceptAllMessagesClick() {
+    acceptAllButton_->setIsEnabled(false);
+    accept(RequestsManager::getIncomingRequests(),
+           [this] { acceptAllButton_->setIsEnabled(true); });
+}
+
+void FarmFriendsPopUp::accept(const std::vector<RequestInfo>& requests, CallbackVoid answered) {
     if (hideStarted()) {
         return;
     }
-    acceptAllButton_->setIsEnabled(false);
-    RequestsManager::Instance().acceptRequests(RequestsManager::getIncomingRequests(),
-                                               [self = Ref<FarmFriendsPopUp>(this)](bool isDone) {
-                                                   if (self) {
-                                                       self->acceptAllButton_->setIsEnabled(true);
-                                                   }
-                                                   if (self && !isDone) {
-                                                       self->showFailure();
-                                                   }
-                                               });
+    bool isFriendship =
+        std::ranges::count(requests, RequestType::FriendRequest, &RequestInfo::type) > 0;
+    RequestsManager::Instance().acceptRequests(requests, [self = Ref<FarmFriendsPopUp>(this),
+                                                          answered = std::move(answered),
+                                                          isFriendship](bool isDone) {
+        if (!self) {
+            return;
+        }
+        answered();
+        if (!isDone) {
+            self->showFailure();
+        }
+        if (isFriendship) {
+            self->showNewFriends();
+        }
+    });
+}
+
+void FarmFriendsPopUp::showNewFriends() {
+    FriendsManager::Instance().forceReloadFriends([self = Ref<FarmFriendsPopUp>(this)] {
+        if (self) {
+            self->refresh();
+            if (RequestsManager::getIncomingRequests().empty()) {
+                self->openFriendsTab();
+            }
+        }
+    });
 }
 
 void FarmFriendsPopUp::onAskFriendsClick() {

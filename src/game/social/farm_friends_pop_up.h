@@ -8,7 +8,7 @@
 #include "game/social/request_info.h"
 
 #include <memory>
-#include <string>
+#include <vector>
 
 namespace game {
 
@@ -30,7 +30,7 @@ public:
 
     enum class OpenTab { FriendsTab, MessagesTab };
     enum class TabContent { NoInternetConnection, NoMessages, SomeMessages, Friends };
-    // Where letters wait, it opens with them.
+    // Where letters wait, it opens with them, also if they come while it does.
     void openFriendsTab() { openTab(OpenTab::FriendsTab); }
     void openMessageTab() { openTab(OpenTab::MessagesTab); }
 
@@ -41,9 +41,11 @@ private:
     void onStart() override;
     void onEnable() override;
     void onDisable() override;
+    void onPopUpFullyVisible() override { isTabChosen_ = true; }
 
     bool isConnected() const;
     void openTab(OpenTab tab);
+    void openWaitingLetters();
     void refresh();
     void refreshFriends();
     void refreshMessages();
@@ -56,6 +58,8 @@ private:
     void onRequest(OneFarmFriend& row);
     void onAccept(OneFarmMessage& row);
     void onAcceptAllMessagesClick();
+    void accept(const std::vector<RequestInfo>& requests, CallbackVoid answered);
+    void showNewFriends();
     void onAskFriendsClick();
     void onInviteFriendsClick();
     void onRefreshInternetClick();
@@ -63,6 +67,7 @@ private:
 
     RequestType requestType_ = RequestType::SendLives;
     OpenTab activeTab_ = OpenTab::FriendsTab;
+    bool isTabChosen_ = false; // from then on only the player changes it
     bool areFriendsComing_ = false;
     bool isOneFriendClicked_ = false;
 
