@@ -2,6 +2,7 @@
 
 #include "game/hub/api_auth.h"
 #include "game/hub/load_game.h"
+#include "game/hub/tutorial_manager.h"
 #include "game/player/api.h"
 #include "game/player/api_online.h"
 #include "game/scenes/game_scene.h"
@@ -21,6 +22,7 @@ void performReset(const Ref<LoadingOverlay>& loading, CallbackVoid callback) {
             loading->hide();
         }
         if (success) {
+            TutorialManager::forgetWelcome();
             ApiAuth::reAuthenticateWithSameData(LoadGame::getOpenFirstSceneTask(), [] {});
         } else {
             callback();

@@ -18,7 +18,9 @@
 #include "game/hub/choose_level_scene.h"
 #include "game/level/level_scene.h"
 #include "game/level/main_level_info_extra.h"
+#include "game/player/api.h"
 #include "game/player/level_manager.h"
+#include "game/player/player.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
@@ -31,7 +33,7 @@ namespace game {
 namespace {
 
 constexpr int firstLevelWithoutArrows = 5;
-constexpr const char* welcomeTold = "welcomeTold";
+constexpr const char* welcomeTold = "welcomeTold"; // to which player
 // After these the heroine asks how the player and his dog are called.
 constexpr int nicknameTask = 3;
 constexpr int petNameTask = 7;
@@ -70,7 +72,7 @@ Task<> arrive(ChooseLevelScene& scene) {
     }
     blocked.unblockGUI();
     TutorialManager::showDialog(scene, "welcome-intro", [] {
-        KeyValue::writeInt(welcomeTold, 1);
+        KeyValue::writeString(welcomeTold, Api::Instance().currentPlayer().playerId);
         openFirstLevel();
     });
 }
@@ -84,12 +86,14 @@ bool isTimeForArrows() {
 bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
 
 void TutorialManager::welcome(ChooseLevelScene& scene) {
-    if (KeyValue::readInt(welcomeTold) != 0) {
+    if (KeyValue::readString(welcomeTold) == Api::Instance().currentPlayer().playerId) {
         openFirstLevel();
     } else {
         arrive(scene);
     }
 }
+
+void TutorialManager::forgetWelcome() { KeyValue::writeString(welcomeTold, ""); }
 
 bool TutorialManager::redirectOnLevelWin(int levelId) {
     if (levelId != 1) {
