@@ -91,13 +91,13 @@ void SerObject::transitToState(std::string_view stateId, bool animated, Animatio
     if (picture->sprite == MapConfig::mapSprite(state->stateTexture)) {
         return;
     }
+    if (startArriving(*this, state->stateTexture)) {
+        return;
+    }
     float wait = 0;
     if (type == AnimationType::FullAnimation) {
         if (playAppearClip(*this)) {
             changeTexture(*this, *state);
-            return;
-        }
-        if (startFilling(*this, state->stateTexture)) {
             return;
         }
         wait = waitForTurn(*this);
@@ -156,7 +156,8 @@ void SerObject::showAnimation(bool redraw, AnimationType type) {
         return;
     }
     isHiding = false;
-    if (type == AnimationType::FullAnimation && playAppearClip(*this)) {
+    if (startArriving(*this, getCurrentSpriteName()) ||
+        (type == AnimationType::FullAnimation && playAppearClip(*this))) {
         return;
     }
     UTweenable& node = objectTransform->tweenNode();

@@ -14,9 +14,9 @@ namespace game {
 float waitForTurn(const SerObject& thing);
 // So long until all have changed.
 float longestWait();
-// Water rises over some seconds, through the pictures that lie between: map/mere_fills_1 and so on. Answers
-// whether there are any.
-bool startFilling(const SerObject& thing, const std::string& picture);
+// Some things come in their own way: the bus drives in, the heron lands, and water rises. Answers whether this
+// one does; then it is on its way.
+bool startArriving(const SerObject& thing, const std::string& picture);
 void cheer(WorldRenderer& map, Vec3 place);
 
 } // namespace game
