@@ -5,6 +5,7 @@
 #include "engine/drawing/texture.h"
 #include "engine/values/random.h"
 #include "support/engine_test.h"
+#include "support/no_leaks_counted.h"
 
 #include <SDL2/SDL.h>
 
@@ -92,6 +93,7 @@ TEST_F(CanvasTest, TexturesTakeNoMoreMemoryThanTheyAreFilled) {
 // Things move over a ground that moves, zooms and rests, and some pixels change under them.
 TEST_F(CanvasTest, WhatIsOnlyMendedLooksAsIfItWasDrawnAnew) {
     SDL_Quit();
+    NoLeaksCounted driver;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0);
     Canvas canvas("", 300, 200, true);

@@ -14,6 +14,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/panel.h"
+#include "support/no_leaks_counted.h"
 
 #include <gtest/gtest.h>
 
@@ -24,8 +25,6 @@
 #include <SDL2/SDL.h>
 
 #ifdef __SANITIZE_ADDRESS__
-#include <sanitizer/lsan_interface.h>
-
 // On a desktop SDL asks the session's message bus, which keeps a little for good.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1"; }
 #endif
@@ -74,15 +73,6 @@ void pressMouseAt(int x, int y) {
         SDL_PushEvent(&event);
     }
 }
-
-#ifdef __SANITIZE_ADDRESS__
-// Graphics drivers are unloaded with the window, and then what they keep looks lost.
-using NoLeaksCounted = __lsan::ScopedDisabler;
-#else
-struct [[maybe_unused]] NoLeaksCounted {
-    NoLeaksCounted() {}
-};
-#endif
 
 // The player clicks a button that leads out of the game.
 TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
