@@ -7,6 +7,8 @@
 #include "game/devtools/player/pressing_player.h"
 #include "game/lives/life_manager.h"
 #include "game/lives/lives_pop_up.h"
+#include "game/player/level_effort.h"
+#include "game/player/level_manager.h"
 #include "support/screen_picture.h"
 
 #include <fmt/ranges.h>
@@ -54,8 +56,8 @@ public:
         changes_.clear();
     }
 
-    // Answers whether he got there. He gives up when the record hasn't changed for 40 minutes: whoever has
-    // lost his last life waits half an hour for the next.
+    // Answers whether he got there. He gives up when nothing has changed for 40 minutes: whoever has lost
+    // his last life waits half an hour for the next, and with unlimited ones only his losses are counted.
     bool playUntil(const std::function<bool()>& isReached) {
         constexpr double patience = 2400;
         std::string before;
@@ -68,7 +70,10 @@ public:
                 clock.pass(LifeManager::AddLifeEvery / 1000.0); // he does something else
                 since = clock.realTime();
             }
-            std::string now = seen_.back() + std::to_string(LifeManager::Instance().lifeQuantity());
+            int loses = LevelEffort::Instance().getLosesOnCurrentLevel(
+                LevelManager::Instance().playerNextLevel());
+            std::string now = fmt::format("{} {} {}", seen_.back(),
+                                          LifeManager::Instance().lifeQuantity(), loses);
             if (now != before) {
                 before = now;
                 since = clock.realTime();
