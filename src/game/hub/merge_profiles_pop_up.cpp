@@ -2,6 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
+#include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "game/scenes/widgets/gg_button.h"
 
@@ -21,8 +22,8 @@ void MergeProfileInfoViewer::init(MergeProfileDiff profile) {
     diff_ = std::move(profile);
     labelLevels_->setText(
         Translation::_("Level {count}", {{"count", std::to_string(diff_.level)}}));
-    labelCoins_->setText(std::to_string(diff_.coins));
-    labelCrystals_->setText(std::to_string(diff_.crystals));
+    labelCoins_->setText(NumbersFormat::formatLongNumber(diff_.coins));
+    labelCrystals_->setText(NumbersFormat::formatLongNumber(diff_.crystals));
     buttonLoad_->signalOnClick.AddListener(bind(this, &MergeProfileInfoViewer::onClick));
 }
 

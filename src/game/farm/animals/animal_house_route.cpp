@@ -37,9 +37,7 @@ Task<bool> AnimalHouseRoute::show(int animalHouseId) {
     Task<bool> closing = AnimalHousePopUp::createPopUp(scene(), house);
     co_await closing;
 
-    AwaitableCallback<> celebrated;
-    FarmLevelUpRoute::route(scene(), celebrated);
-    Task<> celebrating = celebrated.Wait();
+    Task<> celebrating = FarmLevelUpRoute::show(scene());
     co_await celebrating;
     co_return true;
 }

@@ -22,9 +22,7 @@ BarnManager& barn() { return BarnManager::Instance(); }
 Task<bool> show(GameScene& scene) {
     Task<bool> closing = BarnPopUp::createPopUp(scene);
     co_await closing;
-    AwaitableCallback<> celebrated;
-    FarmLevelUpRoute::route(scene, celebrated);
-    Task<> celebrating = celebrated.Wait();
+    Task<> celebrating = FarmLevelUpRoute::show(scene);
     co_await celebrating;
     co_return true;
 }

@@ -33,9 +33,7 @@ Task<bool> FactoryRoute::show(int factoryId) {
     Task<bool> closing = FactoryPopUp::createPopUp(scene(), *factory);
     co_await closing;
 
-    AwaitableCallback<> celebrated;
-    FarmLevelUpRoute::route(scene(), celebrated);
-    Task<> celebrating = celebrated.Wait();
+    Task<> celebrating = FarmLevelUpRoute::show(scene());
     co_await celebrating;
     co_return true;
 }

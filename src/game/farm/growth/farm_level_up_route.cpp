@@ -1,5 +1,6 @@
 #include "game/farm/growth/farm_level_up_route.h"
 
+#include "framework/signals/awaitable_callback.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/growth/farm_level_up_pop_up.h"
 
@@ -12,6 +13,12 @@ void FarmLevelUpRoute::route(GameScene& scene, CallbackVoid callback) {
     }
     FarmLevelUpRoute& route = scene.route<FarmLevelUpRoute>();
     route.start([&] { return route.celebrate(); }, [callback](bool) { callback(); });
+}
+
+Task<> FarmLevelUpRoute::show(GameScene& scene) {
+    AwaitableCallback<> celebrated;
+    route(scene, celebrated);
+    return celebrated.Wait();
 }
 
 Task<bool> FarmLevelUpRoute::celebrate() {

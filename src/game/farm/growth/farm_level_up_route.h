@@ -10,6 +10,7 @@ class FarmLevelUpRoute : public SceneRoute {
 public:
     using SceneRoute::SceneRoute;
     static void route(GameScene& scene, CallbackVoid callback);
+    static Task<> show(GameScene& scene); // the same, to wait for
 
 private:
     Task<bool> celebrate();

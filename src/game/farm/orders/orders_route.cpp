@@ -1,6 +1,5 @@
 #include "game/farm/orders/orders_route.h"
 
-#include "framework/signals/awaitable_callback.h"
 #include "game/farm/growth/farm_level_up_route.h"
 #include "game/farm/orders/orders_car_building.h"
 #include "game/farm/orders/orders_delivery_pop_up.h"
@@ -26,9 +25,7 @@ Task<bool> OrdersRoute::show() {
     if (orders.getCarReward()) {
         Task<bool> taking = OrdersDeliveryPopUp::createPopUp(scene());
         co_await taking;
-        AwaitableCallback<> celebrated;
-        FarmLevelUpRoute::route(scene(), celebrated);
-        Task<> celebrating = celebrated.Wait();
+        Task<> celebrating = FarmLevelUpRoute::show(scene());
         co_await celebrating;
     }
     if (orders.getCarReward()) {
