@@ -1,0 +1,7 @@
+#include "bootstrap/components.h"
+
+namespace bootstrap {
+
+void registerBootstrapComponents() {}
+
+} // namespace bootstrap

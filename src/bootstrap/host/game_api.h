@@ -1,0 +1,40 @@
+#pragma once
+
+#include "bootstrap/fwd.h"
+#include "framework/signals/subject_context.h"
+
+#include <string>
+#include <string_view>
+
+// What a game tells the services of this library about itself. They know nothing else of it.
+
+namespace bootstrap {
+
+// Covers the scene while a service waits for something. Each `show` has its `hide`.
+class ISceneLoadingWidget {
+public:
+    virtual ~ISceneLoadingWidget() = default;
+    virtual void show() = 0;
+    virtual void hide() = 0;
+};
+
+class IGameScene {
+public:
+    virtual ~IGameScene() = default;
+    virtual ISceneLoadingWidget& loadingIndicator() = 0;
+    // A short message over the scene.
+    virtual void showToast(std::string_view message) = 0;
+};
+
+// The services keep it alive.
+class ISkelderGameApi {
+public:
+    virtual ~ISkelderGameApi() = default;
+    // The scene in front, which may be another one after each wait.
+    virtual IGameScene& activeScene() = 0;
+    // The services end with it: a game releases it when another player comes.
+    virtual ISubjectContext& context() = 0;
+    virtual std::string playerId() const = 0;
+};
+
+} // namespace bootstrap
