@@ -37,7 +37,7 @@
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/widgets/candy_button.h"
-#include "game/scenes/widgets/fitting_scale.h"
+#include "game/scenes/widgets/fit_to_width.h"
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/shops/buy_inner_product_route.h"
 #include "match3/board/core/shuffle_match3_core.h"
@@ -157,11 +157,7 @@ void LevelScene::onStartBeforeVisible() {
 void LevelScene::fitBeside() {
     constexpr float neededWidth = 1920;
     fittedTo_ = screen().size;
-    scale_ = fittingScale(*object().find<UiRoot>(), neededWidth);
-    beside_->object().setLocalScale({scale_, scale_, 1});
-    for (AnchoredRectangle* part : beside_->object().findAllInChildren<AnchoredRectangle>()) {
-        part->updateAnchors();
-    }
+    scale_ = FitToWidth::fit(beside_->object(), neededWidth);
 }
 
 // The board gets smaller cells instead of being scaled, so that its covers and effects fit as well.

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/drawing/affine2.h"
+#include "engine/objects/component.h"
+#include "game/fwd.h"
+
+namespace game {
+
+// Makes what lies along the edges of a scene smaller on a screen that is too narrow for it, so that
+// nothing covers its neighbour.
+class FitToWidth final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+    float neededWidth = 1920;
+
+    // What it does, for whoever chooses the moment himself. Answers the new scale.
+    static float fit(Object& part, float neededWidth);
+
+private:
+    void onEnable() override;
+    void onLateUpdate() override;
+
+    Vec2 fittedTo_; // the screen's size
+};
+
+} // namespace game
