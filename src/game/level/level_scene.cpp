@@ -176,14 +176,14 @@ void LevelScene::fitChangedScreen() {
     Object& board = board_->object();
     board.setLocalPosition(board.localPosition() * (scale_ / before));
     board.setLocalScale(board.localScale() * (scale_ / before));
+    signalFitted.Invoke();
 }
 
-// What a tutorial points at stays where it is until the tutorial has gone.
 void LevelScene::onUpdate() {
     if (input().backKey().down) {
         goBack();
     }
-    if (game_ && fittedTo_ != screen().size && !object().findInChildren<Tutorial>()) {
+    if (game_ && fittedTo_ != screen().size) {
         fitChangedScreen();
     }
     if (game_ && game_->gameRunner.bonus_score_added && isAnythingPressed()) {

@@ -51,6 +51,7 @@ public:
     bool explainsBoosters = true;
     // Of the board and all beside it. They are smaller on screens that are too narrow for them.
     float scale() const { return scale_; }
+    SignalVoid signalFitted; // after the window has changed: everything may have moved
 
 private:
     LoadingTaskPtr getBeforeStartLoadingTask() override;

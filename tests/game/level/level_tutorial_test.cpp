@@ -106,6 +106,17 @@ TEST_F(LevelTutorialTest, TheWholeLevelFitsNarrowAndWideScreens) {
     }
 }
 
+TEST_F(LevelTutorialTest, ShowsItsMoveWhereTheBoardIsAfterTheWindowHasChanged) {
+    open(1, 1);
+    for (Vec2 size : {Vec2{1080, 1080}, Vec2{1920, 1080}}) {
+        screen().resize(size);
+        play(1);
+        EXPECT_EQ(GameScene::activeScene()->object().findAllInChildren<Tutorial>().size(), 1u);
+        EXPECT_FALSE(swipe({3, 4}, {4, 4}));
+    }
+    EXPECT_TRUE(swipe({3, 6}, {3, 5}));
+}
+
 TEST_F(LevelTutorialTest, ComesOnlyWithTheNextLevelAndSomeOnlyOnce) {
     open(1, 5);
     EXPECT_FALSE(tutorial());

@@ -39,6 +39,7 @@ BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster boos
                          button ? button->object().find<Widget>() : nullptr);
     overlay.object().findInChildren<ClickArea>()->clicked.AddListener(
         bind(&shown, &BoosterUsageTutorial::takeBack));
+    scene.signalFitted.AddListener(bind(&shown, &BoosterUsageTutorial::takeBack));
 
     scene.blockUI();
     if (button) {

@@ -91,6 +91,7 @@ void LevelTutorial::begin(LevelScene& scene, const LevelLesson& lesson) {
     scene.blockUI();
     input_->game()->signalSwipe.AddListener(bind(this, &LevelTutorial::onSwipe));
     board_->signalAnimationFinished.AddListener(bind(this, &LevelTutorial::onAnimationEnd));
+    scene.signalFitted.AddListener(bind(this, &LevelTutorial::onFitted));
     if (lesson.booster) {
         scene.signalBoosterUsed.AddListener(bind(this, &LevelTutorial::onBoosterUsed));
         scene.object().findInChildren<BoosterPanel>()->makeBoosterUnlimited(*lesson.booster);
@@ -199,6 +200,13 @@ void LevelTutorial::addOverlay(Tutorial* overlay) {
         overlay_->hide();
     }
     overlay_ = overlay;
+}
+
+void LevelTutorial::onFitted() {
+    if (overlay_) {
+        overlay_->object().destroy();
+        showStep();
+    }
 }
 
 void LevelTutorial::onSwipe() {

@@ -38,6 +38,7 @@ private:
     float hiddenShare(const Tutorial& overlay, Point cell) const; // by the girl and her words
     void addOverlay(Tutorial* overlay);
 
+    void onFitted();
     void onSwipe();
     void onAnimationEnd();
     void onBoosterUsed(Booster) { nextStep(); }
