@@ -125,33 +125,6 @@ void addCall(DrawList& to, const ImDrawList& list, const ImDrawCmd& call) {
     to.finish(&clip);
 }
 
-struct Node {
-    std::string name;
-    int option = -1;
-    std::vector<Node> children{};
-
-    Node* find(std::string_view child) {
-        auto found = std::ranges::find(children, child, &Node::name);
-        return found == children.end() ? nullptr : &*found;
-    }
-};
-
-Node treeOf(const std::vector<std::string>& options) {
-    Node root;
-    for (std::size_t i = 0; i < options.size(); ++i) {
-        Node* node = &root;
-        for (std::size_t from = 0; from <= options[i].size();) {
-            std::size_t to = std::min(options[i].find('/', from), options[i].size());
-            std::string part = options[i].substr(from, to - from);
-            Node* next = node->find(part);
-            node = next ? next : &node->children.emplace_back(Node{part});
-            from = to + 1;
-        }
-        node->option = static_cast<int>(i);
-    }
-    return root;
-}
-
 } // namespace
 
 DeveloperGui& developerGui() { return *gui; }
@@ -167,6 +140,7 @@ void DeveloperGui::draw(const std::function<void()>& content) {
     takeInput();
     ImGui::NewFrame();
     attempt(content);
+    drawDialog();
     ImGui::Render();
     drawnIn_ = gameClock().frameNumber();
 }
@@ -245,9 +219,35 @@ void DeveloperGui::warning(const std::string& text) {
 }
 
 bool DeveloperGui::toggle(const std::string& label, bool value) {
-    ImGui::Checkbox(label.c_str(), &value);
+    std::string state = value ? " (Activated)" : " (Deactivated)";
+    ImGui::Checkbox((label + state + "##" + label).c_str(), &value);
     remember(label);
     return value;
+}
+
+void DeveloperGui::displayDialog(const std::string& title, const std::string& msg,
+                                 const std::string& ok) {
+    dialog_ = Dialog{title, msg, ok};
+}
+
+void DeveloperGui::drawDialog() {
+    if (!dialog_) {
+        return;
+    }
+    const Dialog dialog = *dialog_;
+    Vec2 size = screen().size;
+    ImGui::OpenPopup(dialog.title.c_str());
+    ImGui::SetNextWindowPos({size.x / 2, size.y / 2}, ImGuiCond_Always, {0.5f, 0.5f});
+    ImGui::SetNextWindowSize({std::min(size.x, size.y) * 0.8f, 0});
+    if (ImGui::BeginPopupModal(dialog.title.c_str(), nullptr,
+                               ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize)) {
+        label(dialog.msg);
+        if (button(dialog.ok)) {
+            dialog_.reset();
+            ImGui::CloseCurrentPopup();
+        }
+        ImGui::EndPopup();
+    }
 }
 
 std::string DeveloperGui::textField(const std::string& name, std::string oldValue) {
@@ -270,53 +270,6 @@ int DeveloperGui::intField(const std::string& name, int oldValue) {
 
 float DeveloperGui::floatField(const std::string& name, float oldValue) {
     return parseNumber<float>(textField(name, fmt::format("{}", oldValue))).value_or(oldValue);
-}
-
-// The options lie in columns: each press on a group opens the next one beside it.
-int DeveloperGui::dropdown(const std::string& label, int selected,
-                           const std::vector<std::string>& options) {
-    std::string id = label;
-    for (const std::string& option : options) {
-        id += "//" + option;
-    }
-    Dropdown& dropdown = dropdowns_[id];
-    selected = dropdown.pick.value_or(selected);
-    bool isThere = selected >= 0 && selected < static_cast<int>(options.size());
-    ImGui::AlignTextToFramePadding();
-    ImGui::TextUnformatted(label.c_str());
-    ImGui::SameLine();
-    ImGui::PushID(id.c_str());
-    if (ImGui::Button(isThere ? options[static_cast<std::size_t>(selected)].c_str()
-                              : "--Not Selected--")) {
-        dropdown.way.clear();
-        ImGui::OpenPopup("options");
-    }
-    remember(label);
-    if (ImGui::BeginPopup("options")) {
-        Node root = treeOf(options);
-        Node* column = &root;
-        for (std::size_t depth = 0; column; ++depth) {
-            ImGui::BeginGroup();
-            for (const Node& node : column->children) {
-                if (!button(node.name)) {
-                    continue;
-                }
-                if (node.option >= 0) {
-                    dropdown.pick = node.option;
-                    ImGui::CloseCurrentPopup();
-                } else {
-                    dropdown.way.resize(depth);
-                    dropdown.way.push_back(node.name);
-                }
-            }
-            ImGui::EndGroup();
-            ImGui::SameLine();
-            column = depth < dropdown.way.size() ? column->find(dropdown.way[depth]) : nullptr;
-        }
-        ImGui::EndPopup();
-    }
-    ImGui::PopID();
-    return dropdown.pick.value_or(selected);
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/text.h"
 #include "engine/values/vector.h"
 
 #include <cstdint>
@@ -46,8 +47,18 @@ public:
     std::string textField(const std::string& name, std::string oldValue);
     std::string textArea(std::string oldValue);
     // Options like "fruit/apple" are found by way of "fruit". Answers the last pick once there was one,
-    // until then the given index, which may lie outside.
-    int dropdown(const std::string& label, int selected, const std::vector<std::string>& options);
+    // whatever index it is given; until then that index, which may lie outside. `onValueChanged` hears of
+    // picks that change something.
+    int dropdown(const std::string& label, int selected, const std::vector<std::string>& options,
+                 const std::function<void(int picked)>& onValueChanged = {});
+    // For names that are put together like "fruit-apple-red": a `multilist` finds them word by word. "==="
+    // stands for none of them, and picking it changes nothing.
+    void dropdownFormatted(const std::string& name, const OptionalText& currentValue,
+                           const std::vector<std::string>& items,
+                           const std::function<void(const std::string& picked)>& onValueChanged,
+                           bool multilist = true);
+    // Stays until somebody has pressed `ok`. Only the last one is shown.
+    void displayDialog(const std::string& title, const std::string& msg, const std::string& ok);
 
     // Nothing below is touched as long as this is said in each frame.
     void takeAllTouches() { takesAll_ = true; }
@@ -62,16 +73,25 @@ public:
 private:
     struct Dropdown {
         std::optional<int> pick;
+        int before = -1;              // as it was opened
         std::vector<std::string> way; // what was opened, column by column
+    };
+    struct Dialog {
+        std::string title;
+        std::string msg;
+        std::string ok;
     };
 
     bool isShown() const;
     void remember(const std::string& text);
+    bool drawOptions(Dropdown& dropdown, const std::vector<std::string>& options);
+    void drawDialog();
 
     std::int64_t drawnIn_ = -2;
     bool takesAll_ = false;
     std::map<std::string, Vec2> places_;
     std::map<std::string, Dropdown> dropdowns_;
+    std::optional<Dialog> dialog_;
 };
 
 DeveloperGui& developerGui();

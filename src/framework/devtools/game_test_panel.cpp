@@ -26,6 +26,25 @@ void UGameTestDevice::onWake() {
     }
 }
 
+void UGameTestDevice::onStart() {
+    isStarted_ = true;
+    for (const auto& widget : widgets) {
+        widget->parent = this;
+        attempt([&] { widget->onInit(); });
+    }
+    for (const auto& widget : widgets) {
+        attempt([&] { widget->onGameStart(); });
+    }
+}
+
+void UGameTestDevice::onDestroy() {
+    for (const auto& widget : widgets) {
+        if (isStarted_) {
+            attempt([&] { widget->onGameStop(); });
+        }
+    }
+}
+
 void UGameTestDevice::onApplicationFocus(bool focused) {
     if (focused) {
         isHidden_ = false;

@@ -19,6 +19,8 @@ public:
 
 private:
     void onWake() override;
+    void onStart() override;
+    void onDestroy() override;
     void onUpdate() override;
     void onApplicationFocus(bool focused) override;
 
@@ -26,6 +28,7 @@ private:
     void drawPicker();
     void drawActiveWidget();
 
+    bool isStarted_ = false;
     bool isWindowOpened_ = false;
     bool isHidden_ = false;
     std::string activeWidget_;

@@ -14,7 +14,9 @@ struct Tool final : UGameTestWidget {
     std::string name = "Tool";
     int level = 7;
     int fruit = -1;
+    OptionalText test = "old-one";
     bool fails = false;
+    int games = 0;
 
     std::string getName() const override { return name; }
     void drawWidget(DeveloperGui& gui) override {
@@ -23,7 +25,15 @@ struct Tool final : UGameTestWidget {
         }
         level = gui.intField("Level", level);
         fruit = gui.dropdown("Fruit", fruit, {"plum", "apple/red", "apple/green"});
+        gui.dropdownFormatted("Test of", test, {"old-one", "sale-red-new", "sale-new-new"},
+                              [this](const std::string& picked) { test = picked; });
+        if (gui.button("Tell")) {
+            gui.displayDialog("News", "It is done", "Fine");
+            parent->closeGameTest();
+        }
     }
+    void onGameStart() override { ++games; }
+    void onGameStop() override { --games; }
 };
 
 // A game whose only button is the whole screen.
@@ -84,6 +94,23 @@ TEST_F(GameTestPanelTest, ATesterFindsHisWayAndTheGameHearsNothing) {
     clickOn("green");
     EXPECT_EQ(tool->fruit, 2);
 
+    clickOn("Test of");
+    clickOn("sale");
+    clickOn("new"); // the middle word
+    clickOn("new");
+    EXPECT_EQ(tool->test, "sale-new-new");
+    clickOn("Test of");
+    clickOn("===");
+    EXPECT_EQ(tool->test, "sale-new-new");
+
+    clickOn("Tell");
+    EXPECT_TRUE(developerGui().placeOf("It is done"));
+    clickAt({100, 100});
+    clickOn("Fine");
+    EXPECT_FALSE(developerGui().placeOf("It is done"));
+    EXPECT_EQ(game->heard, 1);
+    clickOn("Test");
+
     LogCapture log;
     clickOn("Active Widget");
     clickOn("Broken");
@@ -107,11 +134,13 @@ TEST_F(GameTestPanelTest, ATesterFindsHisWayAndTheGameHearsNothing) {
     focusApplication(true);
     step();
     clickOn("Test");
+    EXPECT_EQ(tool->games, 1);
     panel->object().destroy();
     step();
     step();
     clickAt({100, 100});
     EXPECT_EQ(game->heard, 3) << "it went with its window open";
+    EXPECT_EQ(tool->games, 0);
 }
 
 } // namespace
