@@ -63,6 +63,21 @@ TEST_F(GraphTest, FindsTheNearestPointOfATrack) {
     EXPECT_FALSE(graph.getNearestPoint({0, 0, -5}, TrackHeroType::Other, 5)) << "just too far";
 }
 
+TEST_F(GraphTest, APathThatIsNotThereYetLeadsNobodyAstray) {
+    a.minDay = 5;
+    EXPECT_EQ(graph.getNearestPoint({0.4f, 0, -2}, TrackHeroType::Other, 5)->point, b.position);
+    graph.setDay(5);
+    EXPECT_FLOAT_EQ(graph.getNearestPoint({0.4f, 0, -2}, TrackHeroType::Other, 5)->point.x, 0.4f);
+}
+
+TEST_F(GraphTest, WhatIsConnectedTwiceHasOneTrackOfTheNewLength) {
+    a.position.x = -2;
+    graph.connectVertex(b, a);
+    ASSERT_EQ(a.connections.size(), 1U);
+    EXPECT_EQ(a.connections.front().length, 3);
+    EXPECT_EQ(b.connections.front().length, 3);
+}
+
 TEST_F(GraphTest, LeavesOutWhatAFileHasWrong) {
     Graph read;
     read.fromJSON(JSONObject(R"({"a": [{"i": 7, "p": {"x": 1}, "c": [[8, 2.5], [99, 1]]},

@@ -129,11 +129,20 @@ GraphVertex& Graph::createVertex(Vec3 position) {
 }
 
 void Graph::connectVertex(GraphVertex& a, GraphVertex& b) {
-    if (&a != &b) {
-        float length = distance(a.position, b.position);
-        a.connections.push_back({&b, length});
-        b.connections.push_back({&a, length});
+    if (&a == &b) {
+        return;
     }
+    float length = distance(a.position, b.position);
+    auto connect = [length](GraphVertex& from, GraphVertex& to) {
+        auto known = std::ranges::find(from.connections, &to, &GraphVertex::Connection::vertex);
+        if (known == from.connections.end()) {
+            from.connections.push_back({&to, length});
+        } else {
+            known->length = length;
+        }
+    };
+    connect(a, b);
+    connect(b, a);
 }
 
 GraphVertex* Graph::getVertex(int id) const {
@@ -175,6 +184,9 @@ std::optional<GraphPoint> Graph::getNearestPoint(Vec3 position, TrackHeroType ty
             continue;
         }
         for (const GraphVertex::Connection& track : vertex->connections) {
+            if (track.vertex->minDay > currentDay_) {
+                continue; // or he would leave the path for one that isn't there yet
+            }
             Vec3 point = nearestOfSegment(vertex->position, track.vertex->position, position);
             if (float away = distance(point, position); !nearest || away < best) {
                 nearest = {vertex.get(), track.vertex, point};

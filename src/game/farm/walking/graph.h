@@ -68,6 +68,7 @@ public:
     JSONObject toJSON() const override;
 
     GraphVertex& createVertex(Vec3 position);
+    // Two that are connected already get the track's new length.
     void connectVertex(GraphVertex& a, GraphVertex& b);
 
     const std::vector<std::unique_ptr<GraphVertex>>& getAllVertex() const { return vertex_; }
@@ -78,7 +79,8 @@ public:
     }
     std::vector<std::string> getTrackIdsForType(TrackHeroType type) const;
 
-    // On the day of the last search for a way.
+    // What opens later doesn't exist yet. A search for a way tells its own day.
+    void setDay(int day) { currentDay_ = day; }
     bool isVertexActive(const GraphVertex& vertex, TrackHeroType type) const;
     void releaseTrack();
 
