@@ -12,6 +12,7 @@ struct FactoryInfo;
 struct FarmLevelUnlockedItem;
 enum class FieldGrowingPhase;
 struct FieldState;
+class IsoBacking;
 class PlayerBuilder;
 struct ProductQuantity;
 class SerGroup;

@@ -13,7 +13,7 @@ public:
     MapCameraTest() {
         camera.setScreen({1920, 1080});
         camera.initZoom();
-        using enum CameraBorder;
+        using enum CameraBorders::CameraBorder;
         camera.setBorders({{Top, {0, 0, 24}, 0},
                            {Bottom, {0, 0, -28}, 0},
                            {Left, {-28, 0, 0}, 0},
@@ -65,7 +65,7 @@ TEST_F(MapCameraTest, AMoveIsAnsweredAlsoWhenItBeginsWithinAnAnswer) {
 TEST_F(MapCameraTest, ASideWithoutABorderHoldsNobody) {
     MapCamera open;
     open.initZoom();
-    open.setBorders({{CameraBorder::Top, {0, 0, 24}, 0}});
+    open.setBorders({{CameraBorders::CameraBorder::Top, {0, 0, 24}, 0}});
     open.setDay(1);
     open.setCameraPosition({100, -50}, false);
     EXPECT_EQ(open.getCameraPosition(), Vec2(100, -50));

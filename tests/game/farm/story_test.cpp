@@ -265,6 +265,20 @@ TEST_F(StoryTest, ADecorForAVideoIsTheSameEachTime) {
     EXPECT_EQ(VideoDecor::getCheapestPaidDecor({{11, 1}}), -1);
 }
 
+TEST_F(StoryTest, ASceneCanBePlayedWithoutATrace) {
+    open(0);
+    std::vector<bool> answers;
+    stage().showChangeVariationForTask(task(roof), note(answers));
+    EXPECT_THAT(answers, ElementsAre(false)) << "it has no decor to choose";
+    stage().sendToServer = false;
+    stage().showTaskActions(task(1), note(answers));
+    EXPECT_TRUE(waitFor(120, [&] {
+        stage().mainDialogViewer->onSkipClick();
+        return answers.size() == 2;
+    }));
+    EXPECT_THAT(player().completedTasks, IsEmpty());
+}
+
 TEST_F(StoryTest, ALongTimerDoesntWrap) {
     auto months = JSONObject::read<SerTask>(JSONObject(R"({ "a": [{ "t": 11, "i3": 5000000 }] })"));
     EXPECT_EQ(months.getTimerTime(), 5'000'000'000);

@@ -13,6 +13,7 @@
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
+#include "game/farm/map/map_sprite_animation.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
@@ -157,6 +158,35 @@ TEST_F(WorldRendererTest, ThingsThatTheHeroineUsesStandBesideHerTracks) {
         ASSERT_TRUE(near) << id;
         EXPECT_LT(distance(near->point, place), 1) << id;
     }
+}
+
+TEST_F(WorldRendererTest, AMapCanBeEmptiedAndShowAnotherFarm) {
+    WorldRenderer& map = draw(10);
+    map.setActiveBuilding(map.renderedBuildings().front().get(), BuildingUIType::None);
+    play(5); // everybody is about something
+    std::size_t layout = Template::named("FarmMap").create().children().size();
+    map.destroyWorld();
+    step();
+    EXPECT_EQ(map.object().children().size(), layout);
+    EXPECT_FALSE(map.getIsoById("house"));
+    play(1);
+
+    PlayerShort neighbour;
+    map.drawAllWorld(std::make_unique<FriendWorldStateInfo>(neighbour));
+    EXPECT_EQ(pictureOf(*map.getIsoById("house")), "map/house_old");
+    play(1);
+}
+
+TEST_F(WorldRendererTest, AFrameAnimationBeginsWithItsFirstPicture) {
+    Object& mill = Object::create("mill");
+    auto& picture = mill.add<SpriteRenderer>();
+    auto& sails = mill.add<MapSpriteAnimation>();
+    SerSpriteAnimation still;
+    still.FPS = 0;
+    still.sprites = {"mill_2", "mill_3"};
+    sails.setFrames(still);
+    play(1);
+    EXPECT_EQ(picture.sprite, MapConfig::mapSprite("mill_2"));
 }
 
 TEST_F(WorldRendererTest, AGroupThatWentAndCameBackIsWhole) {

@@ -14,6 +14,8 @@ namespace game {
 // pass. A side without a border holds nobody.
 class CameraBorders {
 public:
+    using CameraBorder = SerCameraBorderInfo::CameraBorder;
+
     // Of each side's borders the one with the latest day that has come. Sides without one keep theirs.
     void setDay(const std::vector<SerCameraBorderInfo>& borders, int day);
 

@@ -23,6 +23,11 @@ void IsoBacking::setColor(int node, Colour colour) {
     isStale_ = true;
 }
 
+void IsoBacking::clear() {
+    nodes_.clear();
+    isStale_ = true;
+}
+
 void IsoBacking::draw(Painter& painter) const {
     if (isStale_) {
         finishBaking();

@@ -18,8 +18,10 @@ public:
     // Answers a number by which its colour can be changed.
     int bake(const SerObject& object);
     void setColor(int node, Colour colour);
+    void clear();
 
     void draw(Painter& painter) const override;
+    void finishBaking() const;
 
 private:
     struct Node {
@@ -34,7 +36,6 @@ private:
         std::shared_ptr<const Texture> texture;
         Mesh mesh;
     };
-    void finishBaking() const;
     static void append(const Node& node, Mesh& mesh);
 
     std::vector<Node> nodes_;

@@ -30,7 +30,16 @@ bool isGone(const Touch& touch) {
 void IsoInput::describe(ComponentClass& c) {
     c.optional("MinZoomIsoHeight", &IsoInput::MinZoomIsoHeight);
     c.optional("MaxZoomIsoHeight", &IsoInput::MaxZoomIsoHeight);
+    c.optional("WheelZoomSpeed", &IsoInput::WheelZoomSpeed);
+    c.optional("ZoomTime", &IsoInput::ZoomTime);
     c.optional("StartZoomLevel", &IsoInput::StartZoomLevel);
+    c.optional("OverZoomMin", &IsoInput::OverZoomMin);
+    c.optional("OverZoomMax", &IsoInput::OverZoomMax);
+    c.optional("FingerZoomSpeed", &IsoInput::FingerZoomSpeed);
+    c.optional("CameraTime", &IsoInput::CameraTime);
+    c.optional("DragFlyCoef", &IsoInput::DragFlyCoef);
+    c.optional("MaxFly", &IsoInput::MaxFly);
+    c.optional("CameraOverDrag", &IsoInput::CameraOverDrag);
 }
 
 IsoInput* IsoInput::currentInput() { return current->get(); }

@@ -20,6 +20,7 @@ class IsoInput final : public Component, public MapCamera {
 public:
     static void describe(ComponentClass& c);
 
+    using CameraBorder = CameraBorders::CameraBorder;
     using AllowClick = std::function<bool(IsoTransform&)>;
 
     static IsoInput* currentInput();

@@ -9,7 +9,9 @@
 
 namespace game {
 
-float MapCamera::overZoomed(float level) { return std::clamp(level, -OverZoom, 1 + OverZoom); }
+float MapCamera::overZoomed(float level) const {
+    return std::clamp(level, -OverZoomMin, 1 + OverZoomMax);
+}
 
 void MapCamera::initZoom() {
     auto sizeFor = [](float isoHeight) { return Isometric::IsoToScreen({0, isoHeight, 0}).y / 2; };

@@ -20,6 +20,8 @@ public:
     float MinZoomIsoHeight = 25;
     float MaxZoomIsoHeight = 7;
     float StartZoomLevel = 0.7f;
+    float OverZoomMin = 0.1f; // how many levels the fingers may go beyond the nearest view
+    float OverZoomMax = 0.1f; // and beyond the widest
     float ZoomTime = 1.5f;
     float CameraTime = 0.3f;
     float CameraOverDrag =
@@ -72,11 +74,10 @@ public:
     void animatePosition(float seconds);
 
 private:
-    static constexpr float OverZoom = 0.1f;
     static constexpr float Arrived = 0.13f;
     static constexpr float SlowestZoom = 0.04f; // levels a second
 
-    static float overZoomed(float level);
+    float overZoomed(float level) const;
     void applyZoomLevel(float level);
     float sizeAt(float level) const { return nearest_ + level * (widest_ - nearest_); }
     Vec2 half(float size) const { return {size * screen_.x / screen_.y, size}; }

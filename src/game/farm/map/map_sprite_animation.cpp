@@ -14,22 +14,24 @@ void MapSpriteAnimation::setFrames(const SerSpriteAnimation& animation) {
     }
     states_ = animation.states;
     secondsPerFrame_ = animation.FPS > 0 ? 1 / static_cast<float>(animation.FPS) : 0;
-    setEnabled(!frames_.empty() && secondsPerFrame_ > 0);
+    setEnabled(!frames_.empty());
 }
 
 void MapSpriteAnimation::setState(std::string_view stateId) {
     bool runs =
         states_.empty() || std::find(states_.begin(), states_.end(), stateId) != states_.end();
-    setEnabled(runs && !frames_.empty() && secondsPerFrame_ > 0);
+    setEnabled(runs && !frames_.empty());
 }
 
 void MapSpriteAnimation::onUpdate() {
     time_ += gameClock().frameTime();
-    if (time_ >= secondsPerFrame_) {
+    if (secondsPerFrame_ > 0 && time_ >= secondsPerFrame_) {
         time_ = 0;
         frame_ = (frame_ + 1) % frames_.size();
-        object().find<SpriteRenderer>()->sprite = frames_[frame_];
+        showFrame();
     }
 }
+
+void MapSpriteAnimation::showFrame() { object().find<SpriteRenderer>()->sprite = frames_[frame_]; }
 
 } // namespace game

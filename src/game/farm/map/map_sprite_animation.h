@@ -18,7 +18,9 @@ public:
     void setState(std::string_view stateId);
 
 private:
+    void onStart() override { showFrame(); }
     void onUpdate() override;
+    void showFrame();
 
     std::vector<std::shared_ptr<const Sprite>> frames_;
     std::vector<std::string> states_;

@@ -3,6 +3,7 @@
 #include "engine/drawing/renderer.h"
 #include "engine/objects/field_kinds.h"
 #include "framework/loading/loading_timer.h"
+#include "framework/time/each_second.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/buildings.h"
 #include "game/farm/map/building_base.h"
@@ -68,15 +69,7 @@ Task<> WorldRenderer::drawAllWorldAsync(CallbackPercents percents) {
         co_return;
     }
     co_await nextFrame();
-    const std::vector<CompletedTask>& completed = worldState_->getPlayerInfo().completedTasks;
-    world_ = WorldHolder::Instance().world().clone();
-    world_->worldRenderer = this;
-    world_->heroSpawningPoints = WorldHolder::Instance().getHeroSpawningPoints(completed);
-    for (const auto& [id, state] : WorldHolder::Instance().getWorldState(completed)) {
-        if (auto group = world_->stateGroups.find(id); group != world_->stateGroups.end()) {
-            group->second->currentState = state;
-        }
-    }
+    prepareToDrawWorld();
     co_await LoadingTimer::makeAPause();
 
     int groups = 0;
@@ -86,15 +79,63 @@ Task<> WorldRenderer::drawAllWorldAsync(CallbackPercents percents) {
     Task<> drawing = drawGroupAsync(*world_->root);
     co_await drawing;
     onObjectDrawn_ = {};
+    finishWorldDrawing();
+}
 
+void WorldRenderer::drawAllWorld(std::unique_ptr<const IWorldStateInfo> worldState) {
+    if (!isDrawn_) {
+        worldState_ = std::move(worldState);
+        prepareToDrawWorld();
+        drawGroup(*world_->root, false, AnimationType::Simplified, true);
+        finishWorldDrawing();
+    }
+}
+
+void WorldRenderer::prepareToDrawWorld() {
+    const std::vector<CompletedTask>& completed = worldState_->getPlayerInfo().completedTasks;
+    world_ = WorldHolder::Instance().world().clone();
+    world_->worldRenderer = this;
+    world_->heroSpawningPoints = WorldHolder::Instance().getHeroSpawningPoints(completed);
+    for (const auto& [id, state] : WorldHolder::Instance().getWorldState(completed)) {
+        if (auto group = world_->stateGroups.find(id); group != world_->stateGroups.end()) {
+            group->second->currentState = state;
+        }
+    }
+}
+
+void WorldRenderer::finishWorldDrawing() {
     if (worldState_->isWorldUIAllowed()) {
         drawTimers();
     }
     input->setBorders(world_->cameraBorder);
     setDayId(TaskManager::Instance().getCurrentDayId());
     heroesController_->initMainHero();
-    heroesController_->live().endWith(*this);
+    living_ = heroesController_->live();
+    living_.endWith(*this);
     isDrawn_ = true;
+}
+
+void WorldRenderer::destroyWorld() {
+    if (!std::exchange(isDrawn_, false)) {
+        return;
+    }
+    setActiveBuilding(nullptr, BuildingUIType::None);
+    input->followTransform(nullptr);
+    living_.end();
+    heroesController_->destroy();
+    world_->root->groupTransform->destroy();
+    for (Object* sign : std::vector(worldUIRoot->children())) {
+        sign->destroy();
+    }
+    baker->clear();
+    drawnClickActionObjects_.clear();
+    renderedBuildings_.clear();
+    dayId_ = -1;
+    // Those who go are told so at the end of this frame, and may look back then.
+    EachSecond::onNextFrame(
+        [world = std::shared_ptr<SerWorld>(std::move(world_)),
+         heroes = std::exchange(heroesController_, std::make_shared<WorldHerosController>(*this))] {
+        });
 }
 
 // Groups within the root are the pieces in which the map appears.
@@ -288,6 +329,7 @@ std::vector<SerObject*> WorldRenderer::drawnClickActionObjects() const {
 void WorldRenderer::setDayId(int day) {
     if (world_ && std::exchange(dayId_, day) != day) {
         world_->root->setDayId(day);
+        world_->graph->setDay(day);
         input->setDay(day);
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/scenes/template.h"
 #include "framework/loading/loading_task.h"
@@ -44,6 +45,10 @@ public:
     bool noLevelUp = false; // when a building's widget closes
 
     LoadingTaskPtr getDrawAllWorldLoadingTask(std::unique_ptr<const IWorldStateInfo> worldState);
+    // The same at once, while everything else stands still.
+    void drawAllWorld(std::unique_ptr<const IWorldStateInfo> worldState);
+    // Nothing is left of what was drawn, nor of who lived there; another farm can be drawn then.
+    void destroyWorld();
     const IWorldStateInfo& worldState() const { return *worldState_; }
     bool isDrawn() const { return isDrawn_; }
     SerWorld* world() const { return world_.get(); }
@@ -81,6 +86,8 @@ private:
     void onDestroy() override;
 
     Task<> drawAllWorldAsync(CallbackPercents percents);
+    void prepareToDrawWorld();
+    void finishWorldDrawing();
     Task<> drawGroupAsync(SerGroup& group);
     // Whether it made the group's object.
     bool drawInternalPartOfGroup(SerGroup& group, bool animated, AnimationType type, bool redraw);
@@ -93,6 +100,7 @@ private:
     std::unique_ptr<const IWorldStateInfo> worldState_;
     std::unique_ptr<SerWorld> world_;
     std::shared_ptr<WorldHerosController> heroesController_;
+    Task<> living_; // of those whom it controls
     std::map<int, SerObject*> drawnClickActionObjects_;
     std::vector<Ref<BuildingBase>> renderedBuildings_;
     Ref<BuildingBase> activeBuilding_;

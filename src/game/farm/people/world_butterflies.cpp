@@ -1,5 +1,6 @@
 #include "game/farm/people/world_butterflies.h"
 
+#include "engine/objects/object.h"
 #include "engine/values/random.h"
 #include "framework/values/random.h"
 
@@ -22,6 +23,13 @@ std::vector<const SerObject*> WorldButterflies::freeOf(std::vector<const SerObje
     });
     URandom::shuffleArray(spots);
     return spots;
+}
+
+void WorldButterflies::destroy() {
+    for (const Ref<ButterflyController>& butterfly : butterflies_) {
+        butterfly->object().destroy();
+    }
+    butterflies_.clear();
 }
 
 void WorldButterflies::giveDirectionsToButterflies(Object& map,

@@ -14,6 +14,7 @@ public:
 
     // Sends those that are ready to another free place. New ones come while there is room enough.
     void giveDirectionsToButterflies(Object& map, std::vector<const SerObject*> spots);
+    void destroy();
 
 private:
     bool isEnough(std::size_t freeSpots) const;

@@ -136,6 +136,20 @@ void WorldHerosController::hideHero(std::string_view id) {
     }
 }
 
+void WorldHerosController::destroy() {
+    for (auto& [id, info] : heroes_) {
+        if (info.hero) {
+            info.hero->object().destroy();
+        }
+    }
+    for (auto& [id, hero] : customHeroes_) {
+        if (hero) {
+            hero->object().destroy();
+        }
+    }
+    butterflies_.destroy();
+}
+
 void WorldHerosController::hideAllHeroes() {
     for (auto& [id, info] : heroes_) {
         info.hero->hideTemporary();

@@ -45,6 +45,8 @@ public:
     void refreshHeroAction(Hero3D& hero);
 
     Task<> live(); // for as long as the map's routine runs
+    // Everybody leaves at once.
+    void destroy();
 
 private:
     struct HeroInfo {

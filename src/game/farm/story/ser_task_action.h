@@ -61,6 +61,8 @@ public:
     int serverId3() const { return valInt3; }
     int timerTime() const { return valInt3; }
     int chestCoinsText() const { return valInt3; }
+    int serverId4() const { return valInt4; }
+    int price() const { return valInt5; } // of serverId4
     float time() const { return valFloat1; }
     bool blocked() const { return valBool1; }
     bool animated() const { return valBool1; }

@@ -101,16 +101,18 @@ void SerCustomTask::fromJSON(const JSONObject& json) {
     actions = JsonExtensions::readArray<SerTaskAction>(json, "a");
 }
 
+SerTaskSpawningPoint SerTaskSpawningPoint::read(const JSONObject& json) {
+    bool isTemporary = json.getInt("tp") == 1;
+    return {textOf(json, "i"), textOf(json, "h"), json.getInt("t"), isTemporary,
+            isTemporary ? json.getInt("ut") : 0};
+}
+
 void SerTaskDay::fromJSON(const JSONObject& json) {
     dayId = json.getInt("di");
     dayIcon = textOf(json, "ic");
     isDebug = json.getBool("d");
     tasks = readShared<SerTask>(json.getArray("t"));
-    spawningPoints = readRecords<SerTaskSpawningPoint>(json, "sp", [](const JSONObject& point) {
-        bool isTemporary = point.getInt("tp") == 1;
-        return SerTaskSpawningPoint{textOf(point, "i"), textOf(point, "h"), point.getInt("t"),
-                                    isTemporary, isTemporary ? point.getInt("ut") : 0};
-    });
+    spawningPoints = readRecords<SerTaskSpawningPoint>(json, "sp", SerTaskSpawningPoint::read);
 }
 
 const SerTask* SerAllTasks::getTaskById(int taskId) const { return findIn(tasks_, taskId).task; }

@@ -72,6 +72,8 @@ struct SerTaskSpawningPoint {
     int taskId = 0; // after which he comes; 0 is the day's start
     bool isTemporary = false;
     int spawnUntilTaskId = 0; // of a temporary point
+
+    static SerTaskSpawningPoint read(const JSONObject& json);
 };
 
 class SerTaskDay final : public IJsonSupportRead {

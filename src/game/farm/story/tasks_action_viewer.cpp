@@ -66,6 +66,7 @@ void TasksActionViewer::describe(ComponentClass& c) {
     c.required("someTimeLaterViewer", &TasksActionViewer::someTimeLaterViewer);
     c.required("uipanel", &TasksActionViewer::uipanel);
     c.optional("soundChangeState", &TasksActionViewer::soundChangeState);
+    c.optional("sendToServer", &TasksActionViewer::sendToServer);
     c.operation("onTap", &TasksActionViewer::onTap);
 }
 
@@ -130,7 +131,11 @@ void TasksActionViewer::continueTaskActionAfterTimer(const SerTask& task,
 
 void TasksActionViewer::showChangeVariationForTask(const SerTask& task, CallbackSuccess callback) {
     const SerTaskAction* choice = task.getVariationTask();
-    if (!choice || !start(task, task.actions.size(), callback)) {
+    if (!choice) {
+        callback(false);
+        return;
+    }
+    if (!start(task, task.actions.size(), callback)) {
         return;
     }
     isChoosingAnew_ = true;
@@ -201,7 +206,7 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         someTimeLaterViewer->hide(done);
         break;
     case TaskActionType::ChangeState:
-        TaskManager::approveTask(task_->taskId, action.serverId1(), 0);
+        approve(action.serverId1());
         changeState(task_->getStateByServerId(action.serverId1()), action.animated(),
                     action.animated() ? AnimationType::FullAnimation : AnimationType::Simplified,
                     done);
@@ -229,7 +234,7 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         done();
         break;
     case TaskActionType::MarkTaskDone:
-        TaskManager::approveTask(task_->taskId, TaskManager::ServerID_Done, 0);
+        approve(TaskManager::ServerID_Done);
         done();
         break;
     case TaskActionType::CameraFocusOn:
@@ -443,7 +448,7 @@ void TasksActionViewer::changeState(const std::string* state, bool animated, Ani
 void TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
     constexpr std::int64_t reminderDelay = 300'000;
     const SerTask& task = *task_;
-    TaskManager::approveTask(task.taskId, TaskManager::ServerID_Timer, task.getTimerTime());
+    approve(TaskManager::ServerID_Timer, task.getTimerTime());
     PushNotificationsManager::scheduleConstructionNotification(
         {.interval = task.getTimerTime() + reminderDelay, .taskId = task.taskId});
     SerGroup* group =
@@ -466,14 +471,23 @@ void TasksActionViewer::changeStateChoose(const SerTaskAction& action, CallbackV
         done();
         return;
     }
-    ChooseDecorPopUp::Params params{.group = group,
-                                    .task = task_,
-                                    .variants = &action,
-                                    .isFirstChoice = !isChoosingAnew_,
-                                    .saveState = [taskId = task_->taskId](int serverId) {
-                                        TaskManager::approveTask(taskId, serverId, 0);
-                                    }};
+    ChooseDecorPopUp::Params params{
+        .group = group,
+        .task = task_,
+        .variants = &action,
+        .isFirstChoice = !isChoosingAnew_,
+        .saveState = [taskId = task_->taskId, isKept = sendToServer](int serverId) {
+            if (isKept) {
+                TaskManager::approveTask(taskId, serverId, 0);
+            }
+        }};
     centerCameraOnGroup(group, [=] { chooseDecor(*GameScene::activeScene(), params, done); });
+}
+
+void TasksActionViewer::approve(int serverId, std::int64_t duration) const {
+    if (sendToServer) {
+        TaskManager::approveTask(task_->taskId, serverId, duration);
+    }
 }
 
 void TasksActionViewer::givePrize(const SerTaskAction& action, CallbackVoid done) {

@@ -39,12 +39,16 @@ public:
     Ref<Object> uipanel; // lies over the farm while a scene is played, and takes all touches
     std::shared_ptr<const SoundClip> soundChangeState;
 
+    // Whether the player's record learns what a scene reaches. A workshop plays scenes without.
+    bool sendToServer = true;
+
     SignalVoid signalOnTaskStarted;
     SignalVoid signalOnTaskFinished;
     std::function<void(const SerTask&)> hookOnTaskFinished;
 
     bool isPlaying() const { return task_ != nullptr; }
-    // These answer false at once when another scene is playing, and true at the end of theirs.
+    // These answer false at once when another scene is playing or there is none, and true at the end of
+    // theirs.
     void showTaskActions(const SerTask& task, CallbackSuccess callback);
     void continueTaskActionAfterTimer(const SerTask& task, CallbackSuccess callback);
     void showChangeVariationForTask(const SerTask& task, CallbackSuccess callback);
@@ -75,6 +79,7 @@ private:
     void changeStateWithTimer(const SerTaskAction& action);
     void changeStateChoose(const SerTaskAction& action, CallbackVoid done);
     void givePrize(const SerTaskAction& action, CallbackVoid done);
+    void approve(int serverId, std::int64_t duration = 0) const;
     void centerCameraOnGroup(SerGroup* group, CallbackVoid done);
     // Calls it unless this scene has ended or gone meanwhile.
     CallbackVoid whilePlaying(CallbackVoid step);

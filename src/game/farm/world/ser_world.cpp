@@ -11,8 +11,9 @@ void SerWorld::fromJSON(const JSONObject& json) {
     cameraBorder = JSONArray::readAny<SerCameraBorderInfo>(
         json.getArray("camera"), [](const JSONArray& from, std::int32_t index) {
             JSONObject border = from.getObject(index).value_or(JSONObject());
-            return SerCameraBorderInfo{static_cast<CameraBorder>(border.getInt("t")),
-                                       SerObject::vector3FromJson(border, "p"), border.getInt("m")};
+            return SerCameraBorderInfo{
+                static_cast<SerCameraBorderInfo::CameraBorder>(border.getInt("t")),
+                SerObject::vector3FromJson(border, "p"), border.getInt("m")};
         });
     rebuildReferences();
 }

@@ -11,10 +11,10 @@
 
 namespace game {
 
-// The sides of the land that the camera may show.
-enum class CameraBorder { Top, Bottom, Left, Right };
-
 struct SerCameraBorderInfo {
+    // The sides of the land that the camera may show.
+    enum class CameraBorder { Top, Bottom, Left, Right };
+
     CameraBorder type = CameraBorder::Top;
     Vec3 position; // a point of the border, in isometric space
     int minDay = 0;

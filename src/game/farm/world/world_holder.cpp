@@ -9,6 +9,7 @@
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/world/ser_world.h"
+#include "game/player/api.h"
 
 #include <fmt/format.h>
 
@@ -47,7 +48,7 @@ LoadingTaskPtr WorldHolder::load(const char* resource, std::unique_ptr<const T> 
         if (std::exchange(this->*isLoaded, true)) {
             co_return;
         }
-        Task<OptionalText> loading = platform().resources->loadText(resource);
+        Task<OptionalText> loading = platform().resources->loadText(fileOf(resource));
         OptionalText text = std::move(co_await loading);
         Task<std::unique_ptr<const T>> reading =
             runOnPool([=] { return readResource<T>(resource, text); });
@@ -61,6 +62,35 @@ LoadingTaskPtr WorldHolder::getLoadingTask() {
     list->addTask(load("tasks", &WorldHolder::tasks_, &WorldHolder::hasTasks_), 30);
     list->addTask(load("dialogs", &WorldHolder::dialogs_, &WorldHolder::hasDialogs_), 20);
     return list;
+}
+
+template <class T>
+void WorldHolder::loadNow(const char* resource, std::unique_ptr<const T>& place, bool& isLoaded) {
+    if (!std::exchange(isLoaded, true)) {
+        place = readResource<T>(resource, platform().resources->readText(fileOf(resource)));
+    }
+}
+
+void WorldHolder::loadWorld(const CallbackVoid& callback, bool isDebug) {
+    bool isOther = std::exchange(isDebug_, isDebug) != isDebug;
+    if (isOther) {
+        hasWorld_ = hasTasks_ = false;
+    }
+    loadNow("world", world_, hasWorld_);
+    loadNow("tasks", tasks_, hasTasks_);
+    loadNow("dialogs", dialogs_, hasDialogs_);
+    if (isOther) { // it remembers a day of the book that has gone
+        TaskManager::Instance().onPlayerUpdated(Api::Instance().currentPlayer());
+    }
+    if (callback) {
+        callback();
+    }
+}
+
+std::string WorldHolder::fileOf(const std::string& resource) const {
+    std::string test = resource + "_test";
+    bool hasTest = isDebug_ && resource != "dialogs" && platform().resources->readText(test);
+    return hasTest ? test : resource;
 }
 
 WorldHolder::States WorldHolder::getWorldState(const std::vector<CompletedTask>& completed) const {

@@ -2,6 +2,7 @@
 
 #include "engine/values/ordered_map.h"
 #include "framework/loading/loading_task.h"
+#include "framework/signals/callbacks.h"
 #include "framework/values/singleton.h"
 #include "game/farm/completed_task.h"
 #include "game/farm/fwd.h"
@@ -27,6 +28,10 @@ public:
 
     // Does nothing for what is loaded already.
     LoadingTaskPtr getLoadingTask();
+    // For whoever builds the farm: loads at once, and if he wants the map of "world_test" and the book of
+    // "tasks_test". Where there is none, the game's own serves. Nothing may be drawn yet.
+    void loadWorld(const CallbackVoid& callback, bool isDebug);
+    bool isDebug() const { return isDebug_; }
 
     const SerWorld& world() const { return *world_; }
     const SerAllTasks& tasks() const { return *tasks_; }
@@ -45,10 +50,14 @@ private:
     template <class T>
     LoadingTaskPtr load(const char* resource, std::unique_ptr<const T> WorldHolder::*place,
                         bool WorldHolder::*isLoaded);
+    template <class T>
+    void loadNow(const char* resource, std::unique_ptr<const T>& place, bool& isLoaded);
+    std::string fileOf(const std::string& resource) const;
 
     std::unique_ptr<const SerWorld> world_;
     std::unique_ptr<const SerAllTasks> tasks_;
     std::unique_ptr<const SerAllDialogs> dialogs_;
+    bool isDebug_ = false;
     bool hasWorld_ = false;
     bool hasTasks_ = false;
     bool hasDialogs_ = false;
