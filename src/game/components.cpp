@@ -31,6 +31,7 @@ void registerAllComponents() {
     registerSaleComponents();
     registerVideoComponents();
     registerSocialComponents();
+    registerWorkshopComponents();
 }
 
 } // namespace game

@@ -29,5 +29,6 @@ void registerNestComponents();
 void registerSaleComponents();
 void registerVideoComponents();
 void registerSocialComponents();
+void registerWorkshopComponents();
 
 } // namespace game

@@ -6,7 +6,9 @@
 //     preview --all FOLDER                 pictures of everything, and one sheet with all of them
 //
 // The farm, "FarmMap", is shown as it is after --day N of the quest line, and "LevelScene" as whoever
-// comes to --level N sees it.
+// comes to --level N sees it. On "TasksEditorScene" the heroine walks to wherever one clicks.
+//
+// --test-world takes the farm of "world_test" and "tasks_test" instead of the game's own.
 //
 // --resources FOLDER puts another folder of layouts, pictures and texts before the game's own.
 #include "engine/drawing/camera.h"
@@ -25,6 +27,7 @@
 #include "game/components.h"
 #include "game/devtools/farm/farm_on_day.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/world/world_holder.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/scenes/game_scene.h"
@@ -118,6 +121,7 @@ struct Options {
     std::string day;
     std::string level;
     std::string sheet; // the folder of --all
+    bool isTestWorld = false;
 };
 
 Options takeOptions(int argc, char** argv) {
@@ -131,6 +135,8 @@ Options takeOptions(int argc, char** argv) {
         auto option = std::ranges::find(known, word, [](const auto& one) { return one.first; });
         if (option != std::end(known) && i + 1 < argc) {
             *option->second = argv[++i];
+        } else if (word == "--test-world") {
+            options.isTestWorld = true;
         } else if (options.layout.empty() && word[0] != '-') {
             options.layout = word;
         } else {
@@ -141,7 +147,7 @@ Options takeOptions(int argc, char** argv) {
     if (options.layout.empty() == options.sheet.empty()) {
         throw std::invalid_argument(
             "Usage: preview LAYOUT [--state NAME] [--language CODE] [--day N] [--level N]\n"
-            "                      [--resources FOLDER]\n"
+            "                      [--resources FOLDER] [--test-world]\n"
             "                      [--screenshot FILE] [--frames N] [--size WxH]\n"
             "       preview --all FOLDER");
     }
@@ -177,6 +183,9 @@ void prepare(const Options& options) {
     registerComponents<PreviewScene>();
     match3::Match3Config::init();
     game::registerAllComponents();
+    if (options.isTestWorld) {
+        game::WorldHolder::Instance().loadWorld({}, true);
+    }
     if (int level = parseNumber<int>(options.level).value_or(1); level > 1) {
         game::Api::Instance().currentPlayer().level.resize(static_cast<std::size_t>(level - 1));
     }
