@@ -111,7 +111,7 @@ Task<> RoutesLocker::doPlanedAction() {
         planed_->erase(planed_->begin());
         try {
             if (!current_->token.isCancelled()) {
-                // Not awaited: an action may go with its scene, and the others still have their turn.
+                // Not awaited: it may go with its scene, and the others still have their turn.
                 Task<> running = current_->actionAwaitable();
                 while (running.isRunning()) {
                     co_await nextFrame();

@@ -36,8 +36,8 @@ public:
     RoutesLocker(const RoutesLocker&) = delete;
     RoutesLocker& operator=(const RoutesLocker&) = delete;
 
-    // Last or first of all that is planned by now. What was planned with a priority of its own is left
-    // out of account, and may come before or after, unless `ignoreManualPriority` is false.
+    // Last or first of all that is planned by now. What was planned with a priority of its own isn't
+    // looked at, and may come before or after, unless `ignoreManualPriority` is false.
     //
     // The result comes when the action has run or failed, or as soon as it is called off. An action
     // that has begun isn't stopped by that.
@@ -63,8 +63,8 @@ public:
     Task<PlanedActionResult> addPlanActionPriorityAsync(std::string id, std::int32_t priority,
                                                         Action actionAwaitable,
                                                         Cancellation cancellationToken = {});
-    // Takes a turn for something that isn't one coroutine: nothing planned after it begins before the
-    // lock is released.
+    // Takes a turn for something that isn't one coroutine: what is planned after it waits for the
+    // lock's release.
     std::shared_ptr<SubjectLocker::Lock> block(ISubjectContext& blockContext, std::string id);
 
     // While true, nothing new begins.

@@ -20,8 +20,8 @@
 //
 //     locker->planAction([this] { openShop(); }); // at once, or when nobody holds a lock any more
 //
-// A lock ends with `unlock` or with the context that it was taken for. It counts for another 200 ms,
-// so that the next step of the same thing takes its own lock before those who wait come in.
+// A lock ends with `unlock` or with the context that it was taken for. It counts for another 200
+// ms, so that the next step of the same thing takes its own lock before those who wait come in.
 
 namespace bootstrap {
 
