@@ -1,7 +1,16 @@
 #include "bootstrap/components.h"
 
+#include "bootstrap/ui/back_overlay.h"
+#include "bootstrap/ui/blur_overlay.h"
+#include "bootstrap/ui/skelder_button.h"
+#include "bootstrap/ui/tab_switcher.h"
+
 namespace bootstrap {
 
-void registerBootstrapComponents() {}
+void registerBootstrapComponents() {
+    registerComponents<BackOverlay, BlackOverlay, BlurOverlay, BlurWidget>();
+    registerComponents<SkelderButton, SkelderLabel>();
+    registerComponents<TabSwitcher, PopUpTab, TabButtonBase>();
+}
 
 } // namespace bootstrap

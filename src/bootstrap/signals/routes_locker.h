@@ -36,8 +36,8 @@ public:
     RoutesLocker(const RoutesLocker&) = delete;
     RoutesLocker& operator=(const RoutesLocker&) = delete;
 
-    // Last or first of all that is planned by now. What was planned with a priority of its own isn't
-    // looked at, and may come before or after, unless `ignoreManualPriority` is false.
+    // Last or first of all that is planned by now. What was planned with a priority of its own may
+    // come before or after, unless `ignoreManualPriority` is false.
     //
     // The result comes when the action has run or failed, or as soon as it is called off. An action
     // that has begun isn't stopped by that.

@@ -9,7 +9,7 @@
 namespace bootstrap {
 
 struct SubjectGenerators {
-    // Counts the seconds of the game from its first use on, beginning with 1. What shows the time that
+    // Counts the seconds of the game from its first use on, beginning with 1. What shows how much time
     // is left subscribes to it.
     static BehaviorSubject<std::int32_t>& eachSecond();
     // Blocked as long as the object exists, unless the lock is released before.
