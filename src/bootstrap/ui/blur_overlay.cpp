@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <vector>
 
 namespace bootstrap {
@@ -23,29 +24,37 @@ class BlurTo final : public UCustomActionComponent<BlurTo, float, BlurWidget> {
     void writeValue(float value) override { component->setRadius(value); }
 };
 
-// Each pixel becomes the mean of its neighbours in one direction, of the near ones more.
-Image spread(const Image& from, float radius, int stepX, int stepY) {
+// Each pixel becomes the mean of its neighbours to both sides, of the near ones more. The picture
+// comes out with its sides exchanged, so that a second time spreads it up and down.
+Image spread(const Image& from, float radius) {
     const int reach = static_cast<int>(std::ceil(radius * 2));
     std::vector<float> weights;
-    float sum = 0;
     for (int i = -reach; i <= reach; ++i) {
         float distance = static_cast<float>(i) / radius;
-        sum += weights.emplace_back(std::exp(-distance * distance / 2));
+        weights.push_back(std::exp(-distance * distance / 2));
     }
-    Image to(from.width, from.height);
+    const float sum = std::accumulate(weights.begin(), weights.end(), 0.0f);
+    std::ranges::transform(weights, weights.begin(), [&](float weight) { return weight / sum; });
+
+    Image to(from.height, from.width);
     for (int y = 0; y < from.height; ++y) {
+        const std::uint8_t* row = from.at(0, y);
         for (int x = 0; x < from.width; ++x) {
-            float mean[4] = {};
+            float red = 0.5f;
+            float green = 0.5f;
+            float blue = 0.5f;
             for (int i = -reach; i <= reach; ++i) {
-                const std::uint8_t* near = from.at(std::clamp(x + i * stepX, 0, from.width - 1),
-                                                   std::clamp(y + i * stepY, 0, from.height - 1));
-                float weight = weights[static_cast<std::size_t>(i + reach)] / sum;
-                for (int channel = 0; channel < 4; ++channel) {
-                    mean[channel] += static_cast<float>(near[channel]) * weight;
-                }
+                const std::uint8_t* near = row + std::clamp(x + i, 0, from.width - 1) * 4;
+                const float weight = weights[static_cast<std::size_t>(i + reach)];
+                red += near[0] * weight;
+                green += near[1] * weight;
+                blue += near[2] * weight;
             }
-            std::transform(mean, mean + 4, to.at(x, y),
-                           [](float value) { return static_cast<std::uint8_t>(value + 0.5f); });
+            std::uint8_t* pixel = to.at(y, x);
+            pixel[0] = static_cast<std::uint8_t>(red);
+            pixel[1] = static_cast<std::uint8_t>(green);
+            pixel[2] = static_cast<std::uint8_t>(blue);
+            pixel[3] = 255;
         }
     }
     return to;
@@ -78,7 +87,7 @@ void BlurWidget::draw(Painter& painter) const {
     }
     if (blurredFor_ != radius_) {
         blurredFor_ = radius_;
-        blurred_->put(spread(spread(scene_, radius_, 1, 0), radius_, 0, 1), 0, 0);
+        blurred_->put(spread(spread(scene_, radius_), radius_), 0, 0);
     }
     painter.quad({blurred_.get(), {0, 1}, {1, -1}}, boxIn(&object(), root->object(), root->box()),
                  tint().withAlpha(std::min(radius_, 1.0f)));

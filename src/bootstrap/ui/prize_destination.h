@@ -7,7 +7,7 @@
 #include <memory>
 
 // For prizes that fly to something else than a counter, such as a button that comes for them and
-// goes again. The places of a game implement these, so that one flight serves all. Each request ends
+// goes again. The places of a game implement these, so that one flight serves all. A request ends
 // with its lock, and so at the latest with its context.
 
 namespace bootstrap {
