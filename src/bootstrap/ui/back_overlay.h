@@ -8,9 +8,11 @@
 namespace bootstrap {
 
 // What lies between a pop-up and the scene behind it, and hears the taps beside the pop-up. In a
-// layout it stands beside a widget that fills the pop-up and a collider:
+// layout it stands beside a widget that fills the whole screen, and a collider:
 //
-//     "Rectangle": { "fill": "root" }, "BoxCollider": {}, "BlackOverlay": { "shownOnCreate": true }
+//     "SpriteWidget": { "sprite": "ui/white", "colour": "000000", "fill": ".." },
+//     "BoxCollider": {},
+//     "BlackOverlay": { "shownOnCreate": true }
 //
 // While it is hidden, taps reach what is behind it.
 class BackOverlay : public Component, public TouchReceiver {
