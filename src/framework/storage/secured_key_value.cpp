@@ -100,6 +100,10 @@ std::string SecuredKeyValue::stored(const Place& place) {
     if (OptionalText path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
         return platform().files->read(*path).value_or("");
     }
+    if (auto write = state->pendingWrites.find(place.storageKey);
+        write != state->pendingWrites.end()) {
+        store(place, encode(write->second.json, write->second.password));
+    }
     return KeyValue::readString(place.storageKey);
 }
 

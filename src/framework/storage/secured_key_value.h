@@ -21,7 +21,7 @@ namespace framework {
 // key and the device's user id, or from an `override_key` in place of that id.
 //
 // Of all writes of one key the newest wins, whichever way it was made. Those still being encrypted
-// when the application is paused are finished there and then.
+// when somebody reads them or the application is paused are finished there and then.
 //
 // A record that is there but can't be read answers like a missing one: no start of the game may
 // hang on it. Since its owner will soon write a new one, the unreadable text is copied first, to

@@ -88,6 +88,7 @@ TEST_F(SecuredKeyValueTest, TheNewestWriteWins) {
 TEST_F(SecuredKeyValueTest, AWriteIsAwaitedUntilItIsStored) {
     Task<> writing = SecuredKeyValue::writeAsync("barn", Barn(4).toJSON());
     EXPECT_FALSE(writing.isDone());
+    EXPECT_EQ(wheat(), 4) << "whoever reads it doesn't wait";
     settle();
     EXPECT_TRUE(writing.isDone());
     EXPECT_EQ(wheat(), 4);
