@@ -1,0 +1,79 @@
+#pragma once
+
+#include "bootstrap/fwd.h"
+#include "framework/signals/subjects.h"
+#include "framework/storage/key_value.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace bootstrap {
+
+// Knows how far the device's clock is from the server's, and whether that can still be trusted. While
+// the game is in the background the player may have set his clock; so after a long pause, or one that
+// ended before it began, it asks for the server's time again:
+//
+//     BackendTimeManager::start();
+//     BackendTimeManager::Instance()->isBackendTimeUpdateRequired.subscribe(
+//         api->context(), Delegate<bool>([](bool isRequired) {
+//             if (isRequired) {
+//                 … // ask the server, and hand its answer to Instance()->setBackendTime
+//             }
+//         }));
+//
+// That comes at once too, since nothing is known at first. A game without a server calls
+// `startWithoutBackend`, and its time is always valid.
+class BackendTimeManager {
+public:
+    // None before `start`.
+    static std::shared_ptr<BackendTimeManager> Instance();
+    static void start();
+    static void startWithoutBackend();
+
+    // The server's clock shows this now, in milliseconds since the beginning of 1970.
+    void setBackendTime(std::int64_t backendTime);
+    void markTimeAsInvalid() { isTimeManuallyInvalid_ = true; }
+    bool isTimeValid() const;
+
+    BehaviorSubject<std::int64_t> backendTimeToDeviceTime{0}; // device time minus server time
+    BehaviorSubject<bool> isBackendTimeUpdateRequired{true};
+
+    // What the game itself sends into the background, a video or a store, doesn't make its time doubtful.
+    // Each `pause` has its `resume`; all three do nothing without a manager.
+    static void pauseTimeChecks();
+    static void resumeTimeChecks();
+    static void doNotCheckTimeNextResume();
+
+    // How long a pause may last before the server is asked again: five minutes unless set.
+    static std::int64_t minimumPauseTimeTillBackendUpdate();
+    static void setMinimumPauseTimeTillBackendUpdate(std::int64_t milliseconds);
+
+    // Steps of loading that need the time pass through here. They aren't held up.
+    static LoadingTaskPtr skipLoadingIfTimeNotValid(LoadingTaskPtr task);
+    static LoadingTaskV2Ptr skipLoadingIfTimeNotValid(LoadingTaskV2Ptr task) { return task; }
+    template <class Task>
+    static std::vector<Task> skipLoadingIfTimeNotValid(std::vector<Task> tasks) {
+        return tasks;
+    }
+
+    // Testers' switches. The second lets every pause be too long.
+    static GameTestReaderBool& debugViaGameFocus();
+    static GameTestReaderBool& debugImmediateReload();
+
+private:
+    friend class BackendTimeTracker;
+
+    void onGamePaused();
+    void onGameResumed();
+    void checkTime(std::int64_t savedTime);
+    void setTimeValidity(bool isValid);
+
+    bool skipTimeCheck_ = false;
+    std::int32_t pausedTimeChecks_ = 0;
+    bool isTimeManuallyInvalid_ = false;
+    bool isGamePaused_ = false;
+    std::int64_t gamePauseTime_ = 0; // by the device's clock
+    bool alwaysValid_ = false;
+};
+
+} // namespace bootstrap
