@@ -1,5 +1,6 @@
 #include "programs/play/game.h"
 
+#include "bootstrap/time/time_game_test_widget.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scene.h"
 #include "engine/services/platform.h"
@@ -76,6 +77,8 @@ int playGame(GameOptions options) {
         if (framework::UBuild::isDebugBuild()) {
             auto& panel = Object::create("test panel").add<framework::UGameTestDevice>();
             panel.widgets = game::gameTestWidgets();
+            panel.widgets.insert(panel.widgets.begin(),
+                                 std::make_shared<bootstrap::TimeGameTestWidget>());
         }
         if (options.playsItself) {
             auto& player = Object::create("player").add<PressingPlayer>();
