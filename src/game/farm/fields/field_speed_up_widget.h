@@ -12,7 +12,7 @@ class FieldSpeedUpWidget final : public BuildingUI {
 public:
     static void describe(ComponentClass& c);
 
-    static inline bool tutorialMode = false; // ripens all fields for nothing
+    static inline bool tutorialMode = false; // a lesson ripens all fields for nothing
 
     BuildingUIType getType() const override { return BuildingUIType::FieldSpeedUp; }
     void show() override;
