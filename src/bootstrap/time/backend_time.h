@@ -14,10 +14,11 @@
 // Moments that a player can't move by setting his device's clock: gifts of a day, pauses between
 // videos, ends of events.
 //
-//     BackendTime nextGift = BackendTimeExtensions::getDayStartTime(BackendTime::Now()) + day;
-//     BackendTimeExtensions::writeTime("gift.next", nextGift);
-//     …
-//     if (BackendTime::isTimeValid() && BackendTime::Now() >= nextGift) { … }
+//     KeyValueReaderBackendTime nextGift("gift.next"); // kept between runs of the game
+//     if (BackendTime::isTimeValid() && BackendTime::Now() >= nextGift.value()) {
+//         nextGift.setValue(BackendTime::deviceNextDayTime());
+//         …
+//     }
 //
 // The BackendTimeManager knows how far the device's clock is from the server's, and whether that can be
 // trusted now. Without one both clocks are the device's.
