@@ -2,7 +2,7 @@
 
 namespace bootstrap {
 
-// Makes this library's components known to layouts.
+// Makes this library's components known to layouts, and those that it stands on.
 void registerBootstrapComponents();
 
 } // namespace bootstrap

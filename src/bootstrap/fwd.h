@@ -9,8 +9,12 @@
 namespace bootstrap {
 using namespace framework;
 
+class BackOverlay;
+class ConsumableAutoUpdate;
 class IGameScene;
 class ISceneLoadingWidget;
 class ISkelderGameApi;
+class RoutesLocker;
+class TabSwitcher;
 using SkelderGameApiPtr = std::shared_ptr<ISkelderGameApi>;
 } // namespace bootstrap

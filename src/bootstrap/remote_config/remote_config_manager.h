@@ -34,9 +34,9 @@ public:
     virtual ~IRemoteAbTestRunner() = default;
     virtual bool isNewPlayer() = 0;
     // The player was drawn: for a variant, or for "skip", which changes nothing.
-    virtual void onNewTestStart(const RemoteAbTest& test, const std::string& variantId) = 0;
+    virtual void onNewTestStart(const RemoteAbTest& /*test*/, const std::string& /*variantId*/) {}
     // At each start of the game, also the first.
-    virtual void onTestContinue(const RemoteAbTest& test, const std::string& variantId) = 0;
+    virtual void onTestContinue(const RemoteAbTest& /*test*/, const std::string& /*variantId*/) {}
 };
 
 struct StagedRolloutStatus {

@@ -101,6 +101,11 @@ BackendTime BackendTimeExtensions::getLasWeekdayOfMonth(BackendTime time, weekda
         local_days(date.year() / date.month() / day[std::chrono::last]));
 }
 
+bool BackendTimeExtensions::isNewDaySince(BackendTime time) {
+    constexpr std::int64_t day = TimeUtilsMS::days(1);
+    return BackendTime::BackendNow().timestamp() / day > time.asBackendTime() / day;
+}
+
 std::int32_t BackendTimeExtensions::getDaysSince(BackendTime timeSince, BackendTime timeTo) {
     return static_cast<std::int32_t>(timeSince.timeSince(timeTo) / TimeUtilsMS::days(1));
 }

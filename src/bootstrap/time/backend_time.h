@@ -14,9 +14,9 @@
 // Moments that a player can't move by setting his device's clock: gifts of a day, pauses between
 // videos, ends of events.
 //
-//     KeyValueReaderBackendTime nextGift("gift.next"); // kept between runs of the game
-//     if (BackendTime::isTimeValid() && BackendTime::Now() >= nextGift.value()) {
-//         nextGift.setValue(BackendTime::deviceNextDayTime());
+//     KeyValueReaderBackendTime lastGift("gift"); // kept between runs of the game
+//     if (BackendTime::isTimeValid() && BackendTimeExtensions::isNewDaySince(lastGift.value())) {
+//         lastGift.setValue(BackendTime::Now());
 //         …
 //     }
 //
@@ -110,6 +110,9 @@ struct BackendTimeExtensions {
     static bool inRange(BackendTime timeToCheck, BackendTime minTime, BackendTime maxTime) {
         return minTime < timeToCheck && timeToCheck < maxTime;
     }
+    // Whether the server has begun another day since then: for gifts of a day, since the player's own
+    // midnight comes whenever he sets his clock to it.
+    static bool isNewDaySince(BackendTime time);
     // Whole days from `timeTo` to `timeSince`, below 0 when that is earlier.
     static std::int32_t getDaysSince(BackendTime timeSince, BackendTime timeTo);
 };

@@ -1,6 +1,7 @@
 #include "bootstrap/time/backend_time_manager.h"
 
 #include "bootstrap/host/game_pause_resume.h"
+#include "bootstrap/time/backend_time.h"
 #include "bootstrap/time/backend_time_tracker.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
@@ -22,6 +23,23 @@ struct Settings {
 ProcessValue<Settings> settings;
 ProcessValue<std::shared_ptr<BackendTimeManager>> instance;
 
+constexpr double secondsBetweenAttempts = 5;
+
+Task<> keepValid(Cancellation end, std::function<Task<>()> askServer, TaskSource<> askedOnce) {
+    while (!end.isCancelled()) {
+        if (!BackendTime::isTimeValid()) {
+            try {
+                Task<> asking = askServer();
+                co_await asking;
+            } catch (...) {
+                logFailure(std::current_exception());
+            }
+        }
+        askedOnce.complete();
+        co_await seconds(secondsBetweenAttempts);
+    }
+}
+
 } // namespace
 
 std::shared_ptr<BackendTimeManager> BackendTimeManager::Instance() { return *instance; }
@@ -29,6 +47,13 @@ std::shared_ptr<BackendTimeManager> BackendTimeManager::Instance() { return *ins
 void BackendTimeManager::start() {
     *instance = std::make_shared<BackendTimeManager>();
     persistentComponent<BackendTimeTracker>("BackendTimeTracker");
+}
+
+Task<> BackendTimeManager::start(ISubjectContext& context, std::function<Task<>()> askServer) {
+    start();
+    TaskSource<> askedOnce;
+    keepValid(SubjectExtensions::getCancellationToken(context), std::move(askServer), askedOnce);
+    return askedOnce.task();
 }
 
 void BackendTimeManager::startWithoutBackend() {

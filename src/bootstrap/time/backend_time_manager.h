@@ -1,10 +1,12 @@
 #pragma once
 
 #include "bootstrap/fwd.h"
+#include "engine/frame/task.h"
 #include "framework/signals/subjects.h"
 #include "framework/storage/key_value.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 
 namespace bootstrap {
@@ -13,21 +15,21 @@ namespace bootstrap {
 // the game is in the background the player may have set his clock; so after a long pause, or one that
 // ended before it began, it asks for the server's time again:
 //
-//     BackendTimeManager::start();
-//     BackendTimeManager::Instance()->isBackendTimeUpdateRequired.subscribe(
-//         api->context(), Delegate<bool>([](bool isRequired) {
-//             if (isRequired) {
-//                 … // ask the server, and hand its answer to Instance()->setBackendTime
-//             }
-//         }));
+//     Task<> askServer() {
+//         … // and hand its answer to BackendTimeManager::Instance()->setBackendTime
+//     }
 //
-// That comes at once too, since nothing is known at first. A game without a server calls
-// `startWithoutBackend`, and its time is always valid.
+//     BackendTimeManager::start(api->context(), askServer);
+//
+// A game without a server calls `startWithoutBackend`, and its time is always valid.
 class BackendTimeManager {
 public:
     // None before `start`.
     static std::shared_ptr<BackendTimeManager> Instance();
     static void start();
+    // The same, and asks the server whenever the time isn't valid: now, after such a pause, and again every
+    // few seconds as long as it doesn't answer. The task ends with the first attempt.
+    static Task<> start(ISubjectContext& context, std::function<Task<>()> askServer);
     static void startWithoutBackend();
 
     // The server's clock shows this now, in milliseconds since the beginning of 1970.

@@ -100,6 +100,10 @@ void LoadingTaskRunner::addProgress(float change) {
     onProgressPercents_.setValue(static_cast<std::int32_t>(std::nearbyint(total * 100)));
 }
 
+Task<> LoadingTaskRunner::run(LoadingTaskV2Ptr mainTask) {
+    return std::make_shared<LoadingTaskRunner>(mainTask->taskId(), mainTask)->execute();
+}
+
 Task<> LoadingTaskRunner::execute() {
     if (std::exchange(isExecuted_, true)) {
         throw std::logic_error("The task was already executed");

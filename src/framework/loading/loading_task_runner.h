@@ -35,6 +35,8 @@ public:
 class LoadingTaskRunner final : public std::enable_shared_from_this<LoadingTaskRunner> {
 public:
     LoadingTaskRunner(const std::string& loadingName, LoadingTaskV2Ptr mainTask);
+    // For whoever shows no progress.
+    static Task<> run(LoadingTaskV2Ptr mainTask);
 
     Task<> execute();
     // Tasks that haven't begun are left out.
