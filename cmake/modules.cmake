@@ -90,18 +90,13 @@ name_precompiled_headers(test_support "/usr/include/gmock/gmock.h;/usr/include/g
 target_precompile_headers(test_support PRIVATE <algorithm> <functional> <map> <memory> <optional>
     <string> <string_view> <utility> <vector> <gmock/gmock.h>)
 
-# Each file in src/programs is a program of its name, and so is each subfolder.
-function(add_programs)
-    cmake_parse_arguments(PARSE_ARGV 0 arg "" "" "USES")
-    set(folder src/programs)
-    file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder} ${folder}/*.cpp)
-    foreach(file IN LISTS files)
-        string(REGEX REPLACE "(/.*|\\.cpp)$" "" program ${file})
-        if(NOT TARGET ${program})
-            add_executable(${program})
-            target_link_libraries(${program} PRIVATE ${arg_USES})
-            add_dependencies(${program} art levels)
-        endif()
-        target_sources(${program} PRIVATE ${folder}/${file})
-    endforeach()
+# add_program(name USES library...)
+# The program `name` from src/programs/name.cpp, or from all files of the folder src/programs/name.
+function(add_program name)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
+    set(place src/programs/${name})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${place}.cpp ${place}/*.cpp)
+    add_executable(${name} ${sources})
+    target_link_libraries(${name} PRIVATE ${arg_USES})
+    add_dependencies(${name} art levels)
 endfunction()
