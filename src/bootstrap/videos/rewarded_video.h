@@ -16,7 +16,7 @@
 //         {api}, std::make_shared<RewardedVideoBasicConfig<>>()));
 //     …
 //     RewardedVideoViewer<>::Instance().showVideoRoute(
-//         RewardedVideoAnalyticsParameters<>::create(Placement::DailyGift, "carrots", 5),
+//         SkelderAnalyticsReferrer::create(Placement::DailyGift, "carrots", 5),
 //         [](bool isWatched) { … });
 //
 // A game that adds something of its own to the analytics of each video names its type in all of these:

@@ -87,6 +87,14 @@ std::vector<std::string> Resources::list(std::string_view folder) const {
     return files;
 }
 
+void Resources::putPartFirst(const std::string& name) {
+    std::vector<std::string> parts;
+    for (const std::string& folder : folders_) {
+        parts.push_back(folder + "/" + name);
+    }
+    folders_.insert(folders_.begin(), parts.begin(), parts.end());
+}
+
 void Resources::replace(std::string file, std::string content) {
     replaced_.set(file, std::move(content));
 }

@@ -38,6 +38,9 @@ public:
 
     // From now on the files below this folder come before all others.
     void putFirst(std::string folder) { folders_.insert(folders_.begin(), std::move(folder)); }
+    // The same for what lies below a folder of that name in each of these: for a game that shares its
+    // pictures with another one.
+    void putPartFirst(const std::string& name);
     // From now on the file has this content. For tests, before anything is loading.
     void replace(std::string file, std::string content);
 

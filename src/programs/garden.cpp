@@ -1,0 +1,36 @@
+// A small game that stands on the bootstrap library, to be copied when the next one begins. Its server and
+// its videos are only pretended, and with --offline there are none.
+#include "engine/frame/clock.h"
+#include "engine/services/platform.h"
+#include "engine/services/resources.h"
+#include "engine/services/web.h"
+#include "example/garden_scene.h"
+#include "framework/ads/pretended_ads_provider.h"
+#include "framework/ads/rewarded_ads.h"
+#include "framework/json/json_object.h"
+#include "window/window.h"
+
+#include <string_view>
+
+using namespace framework;
+
+int main(int argc, char** argv) {
+    WindowOptions window = takeWindowOptions(argc, argv);
+    window.title = "The garden";
+    bool isOffline = argc > 1 && std::string_view(argv[1]) == "--offline";
+    useDesktop("garden");
+    return runInWindow(window, [isOffline] {
+        auto web = std::make_shared<ScriptedWeb>();
+        platform().web = web;
+        if (!isOffline) {
+            web->answer = [](const WebRequest&) -> WebAnswer {
+                JSONObject answer;
+                answer.set("time", gameClock().utcMilliseconds());
+                answer.set("settings", JSONObject(*platform().resources->readText("settings")));
+                return {.body = answer.ToString()};
+            };
+            RewardedAds::setProvider(std::make_shared<PretendedAdsProvider>());
+        }
+        example::GardenScene::open();
+    });
+}
