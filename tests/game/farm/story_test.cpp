@@ -1,5 +1,6 @@
 // What the story does with tasks, coins and dialogs when something comes between.
 #include "engine/drawing/screen.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/iso_input.h"
@@ -21,6 +22,9 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+#include <map>
+#include <numbers>
 #include <vector>
 
 namespace game {
@@ -30,6 +34,16 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int roof = 2; // a task with a timer of a minute
+
+// Whoever stands above him on the screen he sees over his shoulder.
+bool looksTowards(const Hero3D& who, const Hero3D& other) {
+    const WalkController& legs = who.walkContorller();
+    float angle = legs.targetAngle() * std::numbers::pi_v<float> / 180;
+    Vec3 look = Isometric::IsoToScreen({std::sin(angle), 0, std::cos(angle)});
+    Vec3 way =
+        Isometric::IsoToScreen(other.walkContorller().isoTr->Position() - legs.isoTr->Position());
+    return (look.x > 0) == (way.x > 0);
+}
 
 class StoryTest : public FarmHub {
 public:
@@ -47,6 +61,37 @@ public:
     TasksActionViewer& stage() { return *TasksActionViewer::Instance(); }
     auto note(std::vector<bool>& answers) {
         return [&answers](bool answer) { answers.push_back(answer); };
+    }
+    // All who take part stand beside each other, one a little higher than the next.
+    void talkInARow(const SerDialog& dialog) {
+        std::map<std::string, Hero3D*> people;
+        for (const SerDialogPhrase& phrase : dialog.phrases) {
+            people[phrase.hero] = &hero(heroOfPortrait(phrase.hero));
+        }
+        float place = 0;
+        for (const auto& [name, person] : people) {
+            float height = std::fmod(place, 2.0f) * 0.6f;
+            person->walkContorller().isoTr->setPosition({place + height, 0, height - place});
+            person->walkContorller().rotateToFaceCamera();
+            ++place;
+        }
+        MainDialogViewer& viewer = *stage().mainDialogViewer;
+        bool isOver = false;
+        viewer.startDialog(dialog, [&](bool) { isOver = true; });
+        for (int i = 0; i < 8; ++i) {
+            step(0.1f);
+        }
+        for (; !isOver; viewer.onSkipClick(), step(0.1f)) {
+            for (const MainDialogViewer::Hero* side : {&viewer.leftHero, &viewer.rightHero}) {
+                if (side->nameLabel->text().empty()) {
+                    continue; // only who speaks is named
+                }
+                for (const auto& [name, person] : people) {
+                    EXPECT_TRUE(name == side->shown || looksTowards(*person, *people[side->shown]))
+                        << name << " doesn't look at " << side->shown << " in " << dialog.id;
+                }
+            }
+        }
     }
     void speedUp(std::vector<bool>& answers) {
         speedUpTask(*TaskManager::Instance().getTaskTimer(task(roof)), note(answers));
@@ -142,6 +187,23 @@ TEST_F(StoryTest, WhoHasSpokenTurnsBackToWhatSheDid) {
         viewer.onSkipClick();
     }
     EXPECT_EQ(heroine.targetAngle(), 90);
+}
+
+TEST_F(StoryTest, WhoeverSpeaksIsLookedAt) {
+    open(30);
+    map().heroesController().pauseHeroesAnimations();
+    int talks = 0;
+    for (const auto& day : WorldHolder::Instance().tasks().days) {
+        for (const auto& task : day->tasks) {
+            for (const SerTaskAction& action : task->actions) {
+                if (action.type == TaskActionType::BigDialog) {
+                    talkInARow(*WorldHolder::Instance().dialogs().getDialog(action.dialogId()));
+                    ++talks;
+                }
+            }
+        }
+    }
+    EXPECT_GT(talks, 100);
 }
 
 TEST_F(StoryTest, ABubbleIsReadWhereverTheSpeakerStands) {

@@ -132,8 +132,8 @@ void MainDialogViewer::showNextPhrase() {
     hideTask();
     announceTask(phrase.taskId);
     showSpeaker(phrase);
-    areActionsRunning_ = true;
-    playActions(0, phrase_);
+    startActions(phrase);
+    turnToSpeaker(phrase);
     textViewer->typePhrase(phrase.getTranslatedText(), [this] { showNextPhrase(); });
 }
 
@@ -185,7 +185,6 @@ void MainDialogViewer::showSpeaker(const SerDialogPhrase& phrase) {
     if (other) {
         showHero(listener, other->hero, listener.shown.empty() ? "" : other->heroEmoji, false);
     }
-    turnToEachOther(phrase, other);
 }
 
 void MainDialogViewer::showHero(Hero& hero, const std::string& id, const std::string& emoji,
@@ -224,26 +223,32 @@ void MainDialogViewer::hideHero(Hero& hero) {
     hero.nameLabel->setText("");
 }
 
-void MainDialogViewer::turnToEachOther(const SerDialogPhrase& phrase,
-                                       const SerDialogPhrase* other) {
+// Whoever speaks is looked at by all who take part in the talk, and looks at the one opposite him.
+void MainDialogViewer::turnToSpeaker(const SerDialogPhrase& phrase) {
     if (!worldRenderer) {
         return;
     }
-    WorldHerosController& heroes = worldRenderer->heroesController();
-    auto heroOf = [&](const SerDialogPhrase* speaker) -> Hero3D* {
-        Hero3D* hero = speaker ? heroes.getVisibleHero(heroOfPortrait(speaker->hero)) : nullptr;
-        if (hero) {
-            facing_.emplace(hero->kind().id, hero->walkContorller().targetAngle());
-        }
-        return hero && !acting_.contains(std::string(hero->kind().id)) ? hero : nullptr;
+    auto heroOf = [this](const SerDialogPhrase* part) {
+        return part ? worldRenderer->heroesController().getVisibleHero(heroOfPortrait(part->hero))
+                    : nullptr;
     };
     Hero3D* speaker = heroOf(&phrase);
-    Hero3D* listener = heroOf(other);
-    if (speaker && listener && speaker != listener) {
-        speaker->walkContorller().lookAt(listener->walkContorller().isoTr->Position());
-        listener->walkContorller().lookAt(speaker->walkContorller().isoTr->Position());
-    } else if (speaker) {
-        speaker->walkContorller().rotateToFaceCamera();
+    Hero3D* opposite = heroOf(otherSide(phrase));
+    for (const SerDialogPhrase& part : dialog_->phrases) {
+        Hero3D* hero = heroOf(&part);
+        if (!hero) {
+            continue;
+        }
+        WalkController& walk = hero->walkContorller();
+        facing_.emplace(hero->kind().id, walk.targetAngle());
+        if (acting_.contains(std::string(hero->kind().id))) {
+            continue;
+        }
+        if (Hero3D* seen = hero == speaker ? opposite : speaker; seen && seen != hero) {
+            walk.lookAt(seen->walkContorller().isoTr->Position());
+        } else {
+            walk.rotateToFaceCamera();
+        }
     }
 }
 
@@ -256,6 +261,17 @@ void MainDialogViewer::turnBack() {
         }
     }
     facing_.clear();
+}
+
+// Who does something keeps his direction, also in later phrases, until one of them frees everybody.
+void MainDialogViewer::startActions(const SerDialogPhrase& phrase) {
+    for (const SerTaskAction& action : phrase.actions) {
+        if (!action.heroId().empty()) {
+            acting_.insert(action.heroId());
+        }
+    }
+    areActionsRunning_ = true;
+    playActions(0, phrase_);
 }
 
 // One after another, while the phrase is shown.
@@ -276,11 +292,9 @@ void MainDialogViewer::playActions(std::size_t next, std::size_t phrase) {
     };
     switch (action.type) {
     case TaskActionType::HeroAction:
-        acting_.insert(action.heroId());
         TasksActionViewer::heroAction(*worldRenderer, action, goOn);
         break;
     case TaskActionType::RotateTo:
-        acting_.insert(action.heroId());
         TasksActionViewer::rotateTo(*worldRenderer, action, goOn);
         break;
     case TaskActionType::DialogAutoAnimations:

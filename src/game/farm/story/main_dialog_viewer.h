@@ -20,7 +20,7 @@ class DialogPhraseTyper;
 class MapNewTask;
 
 // A dialog of the story, over the whole screen: who speaks stands on his side, the other one listens,
-// and both turn to each other on the map. The player taps from phrase to phrase.
+// and on the map everybody turns to who speaks. The player taps from phrase to phrase.
 class MainDialogViewer final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -63,8 +63,9 @@ private:
     void showHero(Hero& hero, const std::string& id, const std::string& emoji, bool speaks);
     void hideHero(Hero& hero);
     const SerDialogPhrase* otherSide(const SerDialogPhrase& phrase) const;
-    void turnToEachOther(const SerDialogPhrase& phrase, const SerDialogPhrase* other);
+    void turnToSpeaker(const SerDialogPhrase& phrase);
     void turnBack();
+    void startActions(const SerDialogPhrase& phrase);
     void playActions(std::size_t next, std::size_t phrase);
     void endActions();
     void end();
@@ -74,7 +75,7 @@ private:
     const SerDialog* dialog_ = nullptr; // of the story, which stays
     std::size_t phrase_ = 0;            // the next one
     CallbackSuccess callback_;
-    std::set<std::string> acting_;        // who does something else than listen
+    std::set<std::string> acting_;        // who keeps his direction
     std::map<std::string, float> facing_; // where they looked before
     bool areActionsRunning_ = false;      // of this phrase
     Vec2 shownPosition_;
