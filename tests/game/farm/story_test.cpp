@@ -258,6 +258,38 @@ TEST_F(StoryTest, WhatATalkIsAboutIsInThePicture) {
     EXPECT_GT(share.y, 0.35f);
 }
 
+TEST_F(StoryTest, ThoseWhoComeWalkTogetherAndATapBringsThemToTheirPlaces) {
+    constexpr int sluice = 44; // to which Ommeline and the dog come
+    open(9);
+    stage().showTaskActions(task(sluice), [](bool) {});
+    play(0.5f);
+    EXPECT_TRUE(hero("Ommeline").walkContorller().isWalking());
+    EXPECT_TRUE(hero("Dog").walkContorller().isWalking());
+    EXPECT_FALSE(stage().mainDialogViewer->object().isActive()) << "the others wait for them";
+    click(*stage().uipanel);
+    EXPECT_FALSE(hero("Ommeline").walkContorller().isWalking());
+    EXPECT_FALSE(hero("Dog").walkContorller().isWalking());
+    EXPECT_TRUE(stage().mainDialogViewer->object().isActive());
+}
+
+TEST_F(StoryTest, WhoLeavesIsSeenWalkingOffAndStaysWhenHeIsAskedForAgain) {
+    WorldHerosController& heroes = open(1).heroesController();
+    Graph& graph = *map().world()->graph;
+    for (bool isAskedFor : {false, true}) {
+        hero("Neighbour")
+            .walkContorller()
+            .walkToGraphVertexImmediate(*graph.getVertexByTrackId("yard-guest"),
+                                        WalkTargetAction::RotateToCamera);
+        heroes.sendAway("Neighbour", *graph.getVertexByTrackId("road-guest"));
+        play(1);
+        EXPECT_TRUE(heroes.getVisibleHero("Neighbour"));
+        if (isAskedFor) {
+            hero("Neighbour");
+        }
+        EXPECT_NE(waitFor(60, [&] { return !heroes.getVisibleHero("Neighbour"); }), isAskedFor);
+    }
+}
+
 TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {
     open(1);
     player().finishedDay = 0;

@@ -5,6 +5,7 @@
 #include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/values/process_value.h"
+#include "framework/device/sound_manager.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/isometric.h"
@@ -24,20 +25,20 @@ namespace game {
 namespace {
 
 ProcessValue<double> lastTurn; // in game time
+ProcessValue<double> lastArrival;
 
 struct Arrival {
     std::string_view picture;
     Vec3 from;   // in isometric space, seen from its place
     float scale; // at first
     float seconds;
+    std::string_view sound;
 };
 constexpr Arrival arrivals[]{
-    {"bus", {-16, 0, 0}, 1, 3.5f},
-    {"heron", {-4, 6, 4}, 0.7f, 3},
-    {"mere", {}, 1, 5}, // through the pictures map/mere_fills_1 to _5
-    {"mere_knee", {}, 0.8f, 5},
-    {"mere_waist", {}, 0.9f, 5},
-    {"mere_deep", {}, 0.93f, 5},
+    {"bus", {-16, 0, 0}, 1, 3.5f, "bus"}, {"heron", {-4, 6, 4}, 0.7f, 3, "heron"},
+    {"mere", {}, 1, 5, "mere"}, // through the pictures map/mere_fills_1 to _5
+    {"mere_knee", {}, 0.8f, 5, "mere"},   {"mere_waist", {}, 0.9f, 5, "mere"},
+    {"mere_deep", {}, 0.93f, 5, "mere"},
 };
 
 void puff(const IsoTransform& thing) {
@@ -108,14 +109,17 @@ bool startArriving(const SerObject& thing, const std::string& picture) {
         tween.runAction(&node, DelayTime(static_cast<float>(i - 1))->then(show(std::move(step))));
     }
     tween.runAction(&node, DelayTime(way->seconds)->then(show(whole)));
-    *lastTurn = gameClock().gameTime() + way->seconds;
+    *lastTurn = *lastArrival = gameClock().gameTime() + way->seconds;
+    SoundManager::playEffect(findSound(way->sound));
     return true;
 }
 
+bool isSomethingArriving() { return *lastArrival > gameClock().gameTime(); }
+
 void cheer(WorldRenderer& map, Vec3 place) {
     constexpr std::string_view ways[]{"BeHappy", "Applause"};
-    for (auto* hero : map.object().findAllInChildren<Hero3D>()) {
-        if (hero->isTemporaryHidden() || hero->isBusy() || hero->walkContorller().isWalking()) {
+    for (Hero3D* hero : map.heroesController().getVisibleHeroes()) {
+        if (hero->isBusy() || hero->walkContorller().isWalking()) {
             continue;
         }
         hero->walkContorller().lookAt(place);

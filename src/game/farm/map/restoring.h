@@ -14,9 +14,10 @@ namespace game {
 float waitForTurn(const SerObject& thing);
 // So long until all have changed.
 float longestWait();
-// Some things come in their own way: the bus drives in, the heron lands, and water rises. Answers whether this
-// one does; then it is on its way.
+// Some things come in their own way and with their own sound: the bus drives in, the heron lands, and water
+// rises. Answers whether this one does; then it is on its way.
 bool startArriving(const SerObject& thing, const std::string& picture);
+bool isSomethingArriving();
 void cheer(WorldRenderer& map, Vec3 place);
 
 } // namespace game

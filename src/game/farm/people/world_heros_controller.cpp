@@ -19,6 +19,7 @@
 
 #include <exception>
 #include <set>
+#include <utility>
 
 namespace game {
 
@@ -30,15 +31,25 @@ std::int64_t gameMilliseconds() { return static_cast<std::int64_t>(gameClock().g
 constexpr std::string_view MainHero = "Hero";
 ProcessValue<bool> turnedOff;
 
-// Nobody who is seen vanishes at once.
-Task<> fadeAway(Hero3D& hero) {
+// Nobody who is seen comes or vanishes at once.
+Task<> fade(Hero3D& hero, float from, float to) {
     constexpr float duration = 0.3f;
-    auto* figure = hero.object().findInChildren<ClipRenderer>(Search::All);
-    for (float left = duration; figure && left > 0; left -= gameClock().frameTime()) {
-        figure->colour.a = left / duration;
+    Ref<ClipRenderer> figure = hero.object().findInChildren<ClipRenderer>(Search::All);
+    for (float time = 0; figure && time < duration; time += gameClock().frameTime()) {
+        figure->colour.a = from + (to - from) * time / duration;
         co_await nextFrame();
     }
-    hero.object().destroy();
+    if (figure) {
+        figure->colour.a = to;
+    }
+}
+
+Task<> fadeAway(Ref<Hero3D> hero) {
+    Task<> fading = fade(*hero, 1, 0);
+    co_await fading;
+    if (hero) {
+        hero->object().destroy();
+    }
 }
 
 } // namespace
@@ -68,6 +79,10 @@ void WorldHerosController::initMainHero() {
 
 Hero3D* WorldHerosController::getHero(std::string_view id) {
     if (auto known = heroes_.find(id); known != heroes_.end() && known->second.hero) {
+        if (std::exchange(known->second.isLeaving, false)) {
+            known->second.hero->walkContorller().cancelCurrentWalking();
+            known->second.hero->walkContorller().haste = 1;
+        }
         return known->second.hero.get();
     }
     Hero3D* hero = createHero(id);
@@ -122,12 +137,22 @@ Hero3D* WorldHerosController::getVisibleHero(std::string_view id) const {
     return isVisible ? known->second.hero.get() : nullptr;
 }
 
+std::vector<Hero3D*> WorldHerosController::getVisibleHeroes() const {
+    std::vector<Hero3D*> visible;
+    for (const auto& [id, info] : heroes_) {
+        if (info.hero && !info.hero->isTemporaryHidden()) {
+            visible.push_back(info.hero.get());
+        }
+    }
+    return visible;
+}
+
 void WorldHerosController::hideHero(std::string_view id) {
     if (auto known = heroes_.find(id); known != heroes_.end()) {
         if (known->second.hero) {
             known->second.hero->cancelActiveAction();
             if (known->second.hero->isRunning()) {
-                fadeAway(*known->second.hero);
+                fadeAway(known->second.hero);
             } else {
                 known->second.hero->object().destroy();
             }
@@ -150,7 +175,33 @@ void WorldHerosController::destroy() {
     butterflies_.destroy();
 }
 
+void WorldHerosController::fadeIn(Hero3D& hero) { fade(hero, 0, 1); }
+
+void WorldHerosController::sendAway(std::string_view id, GraphVertex& towards) {
+    auto known = heroes_.find(id);
+    if (known != heroes_.end() && known->second.hero) {
+        known->second.isLeaving = true;
+        known->second.hero->cancelActiveAction();
+        known->second.hero->walkContorller().walkToGraphVertex(towards, WalkTargetAction::Auto,
+                                                               [](bool) {});
+    }
+}
+
+void WorldHerosController::hideWhoHasLeft(bool alsoWhoWalks) {
+    std::vector<std::string> gone;
+    for (const auto& [id, info] : heroes_) {
+        if (info.isLeaving && info.hero &&
+            (alsoWhoWalks || !info.hero->walkContorller().isWalking())) {
+            gone.push_back(id);
+        }
+    }
+    for (const std::string& id : gone) {
+        hideHero(id);
+    }
+}
+
 void WorldHerosController::hideAllHeroes() {
+    hideWhoHasLeft(true);
     for (auto& [id, info] : heroes_) {
         info.hero->hideTemporary();
     }
@@ -212,8 +263,9 @@ void WorldHerosController::giveDirectionsToButterflies() {
 }
 
 void WorldHerosController::planHeroActions() {
+    hideWhoHasLeft(false);
     for (auto& [id, info] : heroes_) {
-        if (animationsAllowed_ && info.hero) {
+        if (animationsAllowed_ && info.hero && !info.isLeaving) {
             planHeroAction(info);
         }
     }

@@ -28,7 +28,11 @@ public:
     // He comes to the farm when he is first asked for. Null for somebody unknown.
     Hero3D* getHero(std::string_view id);
     Hero3D* getVisibleHero(std::string_view id) const;
+    std::vector<Hero3D*> getVisibleHeroes() const;
     void hideHero(std::string_view id);
+    static void fadeIn(Hero3D& hero);
+    // He walks off that way, and is gone once he isn't seen any more, unless somebody asks for him again.
+    void sendAway(std::string_view id, GraphVertex& towards);
     // The same for somebody who lives by his own rules, as the delivery car does.
     Hero3D* getCustomControlledHero(std::string_view id);
 
@@ -53,10 +57,12 @@ private:
         Ref<Hero3D> hero;
         std::int64_t lastActionTime;
         std::int64_t lastWalkTime;
+        bool isLeaving = false;
     };
 
     Hero3D* createHero(std::string_view id);
     void planHeroActions();
+    void hideWhoHasLeft(bool alsoWhoWalks);
     void giveDirectionsToButterflies();
     void planHeroAction(HeroInfo& info);
     bool planHeroActivity(HeroInfo& info);

@@ -19,6 +19,7 @@ namespace {
 // they say, or around somebody with a bubble.
 constexpr Vec2 BetweenPortraits{0.57f, 0.6f};
 constexpr Vec2 BesideABubble{1, 0.6f};
+constexpr Vec2 WholePicture{1.5f, 0.85f};
 
 constexpr float FarthestZoomLevel = 0.4f; // at which one still sees who it is
 
@@ -26,6 +27,11 @@ Box placeOf(const IsoTransform& person) {
     Vec2 foot = Isometric::IsoToScreen(person.Position()).xy();
     Vec2 head = Isometric::IsoToScreen(person.Position() + Vec3{0, person.Size().y, 0}).xy();
     return {foot.x, foot.y, head.x, head.y};
+}
+
+Box with(const std::optional<Box>& others, const Hero3D& hero) {
+    Box place = placeOf(*hero.walkContorller().isoTr);
+    return others ? others->joinedWith(place) : place;
 }
 
 } // namespace
@@ -66,25 +72,30 @@ void SceneCamera::lookAt(Vec2 place, CallbackVoid arrived) {
     map_->input->setCameraPosition(place, true, std::move(arrived));
 }
 
-void SceneCamera::widen() { map_->input->setTemporaryZoomLevel(0.7f); }
+void SceneCamera::showAll() {
+    std::optional<Box> people;
+    for (Hero3D* hero : map_->heroesController().getVisibleHeroes()) {
+        people = with(people, *hero);
+    }
+    show(people, WholePicture, 0.8f);
+}
 
 void SceneCamera::showSpeaker(const IsoTransform& speaker) {
-    show(placeOf(speaker), BesideABubble);
+    show(placeOf(speaker), BesideABubble, FarthestZoomLevel);
 }
 
 void SceneCamera::showTalk(const SerDialog& dialog) {
     std::optional<Box> people;
     for (const SerDialogPhrase& phrase : dialog.phrases) {
         if (Hero3D* hero = map_->heroesController().getVisibleHero(heroOfPortrait(phrase.hero))) {
-            Box place = placeOf(*hero->walkContorller().isoTr);
-            people = people ? people->joinedWith(place) : place;
+            people = with(people, *hero);
         }
     }
-    show(people, BetweenPortraits);
+    show(people, BetweenPortraits, FarthestZoomLevel);
 }
 
 // What lies too far from whoever speaks can't be meant.
-void SceneCamera::show(std::optional<Box> people, Vec2 room) {
+void SceneCamera::show(std::optional<Box> people, Vec2 room, float farthest) {
     constexpr float margin = 0.5f;
     IsoInput& camera = *map_->input;
     auto levelFor = [&](const Box& box) {
@@ -95,11 +106,11 @@ void SceneCamera::show(std::optional<Box> people, Vec2 room) {
     if (subject_) {
         Box subject = Box::around(*subject_, {});
         Box both = people ? people->joinedWith(subject) : subject;
-        seen = !people || levelFor(both) <= FarthestZoomLevel ? both : seen;
+        seen = !people || levelFor(both) <= farthest ? both : seen;
     }
     if (seen) {
         camera.followTransform(nullptr);
-        camera.setTemporaryZoomLevel(std::clamp(levelFor(*seen), 0.0f, FarthestZoomLevel));
+        camera.setTemporaryZoomLevel(std::clamp(levelFor(*seen), 0.0f, farthest));
         camera.setCameraPosition(seen->centre(), true);
     }
 }

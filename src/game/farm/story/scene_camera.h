@@ -23,12 +23,12 @@ public:
     void follow(IsoTransform* who);
     void goOnFollowing(); // after somebody has spoken
     void lookAt(Vec2 place, CallbackVoid arrived);
-    void widen();
+    void showAll(); // and everybody who has come to see it
     void showSpeaker(const IsoTransform& speaker);
     void showTalk(const SerDialog& dialog);
 
 private:
-    void show(std::optional<Box> people, Vec2 room);
+    void show(std::optional<Box> people, Vec2 room, float farthest);
 
     Ref<WorldRenderer> map_;
     Ref<IsoTransform> followed_;

@@ -9,7 +9,8 @@ namespace game {
 
 // What can happen in a scene on the map. Behind each stands which values of the step it reads.
 enum class TaskActionType {
-    MoveTo = 1,             // heroId, trackId, walkTargetAction, animated: or he is there at once
+    MoveTo = 1,             // heroId, trackId, walkTargetAction, animated: or he is there at once,
+                            // originId: from where he comes into the picture
     SmallDialog = 2,        // dialogId, heroId: who speaks it, blocked: until its end
     HeroAction = 3,         // heroId, actionId, isoId: with what, parallel
     Delay = 4,              // time, in seconds
@@ -22,7 +23,7 @@ enum class TaskActionType {
     ChangeStateWithTimer =
         11, // timerTime, in seconds, animated, isoId: over which the timer stands
     ChangeStateTemporary = 12, // stateId, animated
-    HideHero = 13,             // heroId
+    HideHero = 13,             // heroId, trackId: towards which he walks off, or he is gone at once
     MarkTaskDone = 14,         //
     CameraFocusOn = 15,        // isoId
     GivePrize = 16,            // prizeCoins, chestCoinsIcon, chestCoinsText
@@ -52,6 +53,7 @@ public:
     const std::string& stateId() const { return valString1; }
     const std::string& heroId() const { return valString2; }
     const std::string& actionId() const { return valString3; }
+    const std::string& originId() const { return valString3; }
     int prizeCoins() const { return valInt1; }
     int serverId1() const { return valInt1; }
     int someTimeLaterMode() const { return valInt1; }

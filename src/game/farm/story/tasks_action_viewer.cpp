@@ -29,6 +29,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -46,6 +47,12 @@ Hero3D* findHero(WorldRenderer& map, const std::string& id) {
         logWarning(fmt::format("Hero not found {}", id));
     }
     return hero;
+}
+
+// On their own the farm's people stroll. In a scene others wait for them.
+void hurry(WalkController& legs) {
+    constexpr float pace = 1.8f; // units a second
+    legs.haste = std::max(pace / legs.getWalkingSpeed(), 1.0f);
 }
 
 // The story can't go on without, so it asks again when another pop-up was in the way.
@@ -230,7 +237,7 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         done();
         break;
     case TaskActionType::HideHero:
-        worldRenderer->heroesController().hideHero(action.heroId());
+        leave(action);
         done();
         break;
     case TaskActionType::MarkTaskDone:
@@ -276,7 +283,32 @@ void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
         done();
         return;
     }
+    Graph& graph = *worldRenderer->world()->graph;
+    graph.releaseTrack(); // several may come the same way
+    GraphVertex* origin = graph.getVertexByTrackId(action.originId());
+    if (origin) {
+        constexpr float way = 6; // nobody waits long for him
+        float queue = static_cast<float>(walkers_.size());
+        if (walk.standBefore(*vertex, *origin, way + queue)) {
+            worldRenderer->heroesController().fadeIn(*hero);
+        } else {
+            walk.walkToGraphVertexImmediate(*vertex, turn); // he can't walk there yet
+        }
+    }
     walkTo(*hero, *vertex, turn, done);
+}
+
+// Nobody waits until he is gone.
+void TasksActionViewer::leave(const SerTaskAction& action) {
+    WorldHerosController& heroes = worldRenderer->heroesController();
+    Hero3D* hero = heroes.getVisibleHero(action.heroId());
+    GraphVertex* way = worldRenderer->world()->graph->getVertexByTrackId(action.trackId());
+    if (hero && way) {
+        hurry(hero->walkContorller());
+        heroes.sendAway(action.heroId(), *way);
+    } else {
+        heroes.hideHero(action.heroId());
+    }
 }
 
 // Those who walk one after another in the book walk at the same time.
@@ -287,6 +319,7 @@ void TasksActionViewer::walkTo(Hero3D& hero, GraphVertex& place, WalkTargetActio
                         steps[next_].animated();
     WalkController& walk = hero.walkContorller();
     walk.canTeleport = false;
+    hurry(walk);
     walkers_.push_back({&walk, &place, turn});
     if (!walksAnother) {
         arrived_ = done;
@@ -296,6 +329,7 @@ void TasksActionViewer::walkTo(Hero3D& hero, GraphVertex& place, WalkTargetActio
         [self = Ref<TasksActionViewer>(this), legs = Ref<WalkController>(&walk)](bool) {
             if (legs) {
                 legs->canTeleport = true;
+                legs->haste = 1;
             }
             if (self) {
                 std::erase_if(self->walkers_,
@@ -432,13 +466,14 @@ void TasksActionViewer::changeState(const std::string* state, bool animated, Ani
     }
     centerCameraOnGroup(group, [=, this, next = *state] {
         group->transitToState(next, true, type, type == AnimationType::FullAnimation);
-        SoundManager::playEffect(soundChangeState);
         if (type == AnimationType::FullAnimation) {
             cheer(*worldRenderer, group->getGroupCenter());
         }
         changedAt_ = gameClock().gameTime() + longestWait();
-        if (longestWait() > 3) { // much happens at once
-            camera_.widen();
+        if (isSomethingArriving()) {
+            camera_.showAll();
+        } else {
+            SoundManager::playEffect(soundChangeState);
         }
         done();
     });

@@ -70,6 +70,7 @@ private:
 
     void onTap();
     void moveTo(const SerTaskAction& action, CallbackVoid done);
+    void leave(const SerTaskAction& action);
     void walkTo(Hero3D& hero, GraphVertex& place, WalkTargetAction turn, CallbackVoid done);
     void arrive();
     void smallDialog(const SerTaskAction& action, CallbackVoid done);

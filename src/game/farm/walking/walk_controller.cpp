@@ -121,6 +121,27 @@ void WalkController::walkToGraphVertexImmediate(GraphVertex& vertex, WalkTargetA
     standAt(GraphPoint::on(vertex), std::nullopt, action);
 }
 
+bool WalkController::standBefore(GraphVertex& to, GraphVertex& from, float away) {
+    finishWalking(false);
+    std::optional<GraphTrace> trace =
+        graph->buildTrace(GraphPoint::on(from), GraphPoint::on(to),
+                          TaskManager::Instance().getCurrentDayId(), heroTrack);
+    if (!trace) {
+        return false;
+    }
+    Vec3 place = to.position;
+    for (const GraphVertex* next : trace->track) { // from its end
+        float step = distance(place, next->position);
+        place = step <= away ? next->position : place + (next->position - place) * (away / step);
+        away = std::max(away - step, 0.0f);
+        if (away == 0) {
+            break;
+        }
+    }
+    isoTr->setPosition(place);
+    return true;
+}
+
 void WalkController::standAt(std::optional<GraphPoint> place, std::optional<Vec3> target,
                              WalkTargetAction action) {
     finishWalking(false);
@@ -167,7 +188,7 @@ bool WalkController::isVisibleIsoPoint(Vec3 point) const {
 
 void WalkController::onUpdate() {
     float seconds = gameClock().frameTime();
-    float wanted = walk_ ? 1.0f : 0.0f;
+    float wanted = walk_ ? haste : 0.0f;
     if (speedShare_ != wanted) {
         speedShare_ = followSmoothly(speedShare_, wanted, speedVelocity_, 0.2f, seconds);
         if (std::abs(speedShare_ - wanted) < 0.001f) {

@@ -32,6 +32,7 @@ public:
     TrackHeroType heroTrack = TrackHeroType::Other;
     float walkingSpeed = 1;           // units of the map a second
     float temporaryWalkingSpeed = -1; // counts instead while it is more than 0
+    float haste = 1;                  // how many times faster he goes, with his feet
     bool canTeleport = true;          // over what the player doesn't see
     std::shared_ptr<Graph> graph;
     Ref<IsoInput> input;
@@ -48,6 +49,8 @@ public:
     // These are there at once.
     void walkToImmediate(const SerObject& target, WalkTargetAction action);
     void walkToGraphVertexImmediate(GraphVertex& vertex, WalkTargetAction action);
+    // On the way between the two, so far from the second. Answers false without a way.
+    bool standBefore(GraphVertex& to, GraphVertex& from, float away);
 
     bool isWalking() const { return walk_.has_value(); }
     void cancelCurrentWalking() { finishWalking(false); }
