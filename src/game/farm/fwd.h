@@ -18,6 +18,7 @@ struct ProductQuantity;
 class SerGroup;
 class SerObject;
 class SerTask;
+class SerTaskDay;
 class WorldRenderer;
 
 } // namespace game

@@ -22,6 +22,7 @@
 #include "game/farm/story/chest_coins_pop_up.h"
 #include "game/farm/story/choose_decor_pop_up.h"
 #include "game/farm/story/complete_day_pop_up.h"
+#include "game/farm/story/new_day_pop_up.h"
 #include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
@@ -357,6 +358,10 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"AnimalHousePopUp", showCowshed},
     {"FarmFriendsPopUp", showFriends},
     {"CompleteDayPopUp", [](GameScene& scene) { CompleteDayPopUp::show(scene, gift()); }},
+    {"NewDayPopUp",
+     [](GameScene& scene) {
+         NewDayPopUp::show(scene, *WorldHolder::Instance().tasks().days.at(1));
+     }},
     {"FreeUlivesPopUp", [](GameScene& scene) { FreeUlivesPopUp::create(scene, 3, nothing); }},
     {"DailyBonusPopUp",
      [](GameScene& scene) {

@@ -5,6 +5,7 @@
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
+#include "game/farm/map/night.h"
 #include "game/farm/story/complete_day_pop_up.h"
 #include "game/farm/story/floating_dialog_viewer.h"
 #include "game/farm/story/main_dialog_viewer.h"
@@ -295,19 +296,12 @@ TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {
     player().finishedDay = 0;
     int answers = 0;
     TasksNewDayRoute::route(*GameScene::activeScene(), [&] { ++answers; });
-    ASSERT_TRUE(waitFor(60, [&] {
-        if (stage().mainDialogViewer->object().isActive()) {
-            stage().mainDialogViewer->onSkipClick();
-        }
-        return Object::findAnywhere<CompleteDayPopUp>() != nullptr;
-    }));
-    play(1);
-    EXPECT_FALSE(stage().isPlaying());
-    EXPECT_FALSE(map().heroesController().getVisibleHero("Hero"));
+    arrive();
+    EXPECT_TRUE(Night::isNow());
     shown<CompleteDayPopUp>().hide();
     arrive();
     EXPECT_EQ(answers, 1);
-    EXPECT_TRUE(map().heroesController().getVisibleHero("Hero"));
+    EXPECT_FALSE(Night::isNow());
     EXPECT_TRUE(TaskManager::Instance().getNewDayInfo());
 }
 

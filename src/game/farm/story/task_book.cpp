@@ -109,6 +109,7 @@ SerTaskSpawningPoint SerTaskSpawningPoint::read(const JSONObject& json) {
 
 void SerTaskDay::fromJSON(const JSONObject& json) {
     dayId = json.getInt("di");
+    name = textOf(json, "n");
     dayIcon = textOf(json, "ic");
     isDebug = json.getBool("d");
     tasks = readShared<SerTask>(json.getArray("t"));

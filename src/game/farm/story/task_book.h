@@ -79,6 +79,7 @@ struct SerTaskSpawningPoint {
 class SerTaskDay final : public IJsonSupportRead {
 public:
     int dayId = 0;
+    std::string name; // a key of the translations
     std::string dayIcon;
     bool isDebug = false;
     std::vector<std::shared_ptr<const SerTask>> tasks;

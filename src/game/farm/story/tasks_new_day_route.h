@@ -5,8 +5,8 @@
 
 namespace game {
 
-// When all tasks of a day are done: a scene closes the day, the player gets its gift, and another
-// scene opens the next one.
+// When all tasks of a day are done: night falls, the player gets the day's gift, and the sun rises on the
+// next one.
 struct TasksNewDayRoute {
     static void route(GameScene& scene, CallbackVoid callback);
 };
