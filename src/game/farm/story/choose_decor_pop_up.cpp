@@ -4,6 +4,7 @@
 #include "engine/objects/object.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
 #include "framework/ads/rewarded_ads.h"
@@ -21,7 +22,7 @@
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/scenes/game_scene.h"
-#include "game/scenes/widgets/candy_button.h"
+#include "game/scenes/widgets/gg_button.h"
 #include "game/shops/buy_currency_routes.h"
 
 #include <fmt/format.h>
@@ -38,6 +39,7 @@ constexpr int firstTaskWithDecor = 3;
 
 void ChooseDecorPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
+    c.required("list", &ChooseDecorPopUp::list_);
     c.required("itemList", &ChooseDecorPopUp::itemList_);
     c.required("itemPrefab", &ChooseDecorPopUp::itemPrefab_);
     c.required("yesButton", &ChooseDecorPopUp::yesButton_);
@@ -47,6 +49,7 @@ void ChooseDecorPopUp::describe(ComponentClass& c) {
 
 void ChooseDecorPopUp::init(const Params& params) {
     params_ = params;
+    setTitle(Translation::_(params.task->title));
     stateBefore_ = params.group->currentState;
     const SerTaskAction& action = *params.variants;
     std::vector<int> free{action.serverId1(), action.serverId2(), action.serverId3()};
@@ -94,10 +97,11 @@ void ChooseDecorPopUp::showVariant(std::size_t index) {
         item.findChild("icon")->find<SpriteWidget>()->setSprite(MapConfig::taskSprite(*icon));
     }
     bool costsCoins = variant.price > 0 && !variant.isForVideo;
-    item.findChild("price")->find<Label>()->setText(variant.isForVideo ? Translation::_("Watch")
-                                                    : costsCoins ? std::to_string(variant.price)
-                                                                 : "");
-    item.findChild("coin")->setActive(costsCoins);
+    item.findChild("coins")->setActive(costsCoins);
+    item.findChild("coins/price")->find<Label>()->setText(std::to_string(variant.price));
+    item.findChild("word")->setActive(!costsCoins);
+    item.findChild("word")->find<Label>()->setText(variant.isForVideo ? Translation::_("Watch")
+                                                                      : Translation::_("Free"));
     item.find<GGButton>()->signalOnClick.AddListener([this, index] { select(index); });
     variant.item = &item;
 }

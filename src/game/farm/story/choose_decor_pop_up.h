@@ -55,9 +55,10 @@ private:
     std::vector<Variant> variants_;
     std::vector<int> videoIds_; // of what costs a video
     std::size_t chosen_ = 0;
-    Ref<TableLayout> itemList_;
+    Ref<ScrollView> list_;
+    Ref<Grid> itemList_;
     Template itemPrefab_;
-    Ref<CandyButton> yesButton_;
+    Ref<GGButton> yesButton_;
     Ref<GGButton> noButton_;
     std::shared_ptr<const SoundClip> soundChooseDecor_;
     bool isPaying_ = false;

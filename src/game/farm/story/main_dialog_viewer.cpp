@@ -348,12 +348,12 @@ void MainDialogViewer::complete() {
     isEnding_ = false;
     dialog_ = nullptr;
     object().setActive(false);
+    if (worldRenderer) {
+        worldRenderer->input->setLifted(false); // unless what follows covers the screen, too
+    }
     signalOnDialogFinished.Invoke();
     if (CallbackSuccess callback = std::exchange(callback_, {})) {
         callback(true);
-    }
-    if (!dialog_ && worldRenderer) { // otherwise the next talk has begun
-        worldRenderer->input->setLifted(false);
     }
 }
 

@@ -57,10 +57,15 @@ void hurry(WalkController& legs) {
 
 // The story can't go on without, so it asks again when another pop-up was in the way.
 Task<> chooseDecor(GameScene& scene, ChooseDecorPopUp::Params params, CallbackVoid done) {
+    Ref<IsoInput> camera = IsoInput::currentInput();
+    camera->setLifted(true); // above the strip
     bool isDecided = false;
     while (!isDecided) {
         Task<bool> choosing = ChooseDecorPopUp::createPopUp(scene, params);
         isDecided = co_await choosing;
+    }
+    if (camera) {
+        camera->setLifted(false);
     }
     done();
 }
