@@ -146,7 +146,8 @@ void WinModeEndLevelScene::flyStar() {
          .endPos = placeOver(starsGUISprite_->object(), animationZone_->object()),
          .startSize = star_->height(),
          .endSize = starsGUISprite_->width(),
-         .depth = aboveCoins + 1});
+         .depth = aboveCoins + 1,
+         .trail = {.pieceSize = 0.07f, .pieces = 20}});
 }
 
 void WinModeEndLevelScene::flyCoins() {

@@ -2,6 +2,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/ui_tree.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
@@ -13,6 +14,7 @@
 #include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_pop_up.h"
+#include "game/farm/story/task_pop_up_one_row.h"
 #include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/story/tasks_new_day_route.h"
@@ -58,6 +60,15 @@ public:
     static void setCoins(int coins) {
         player().coins = coins;
         Api::Instance().signalPlayerUpdated.Invoke(player());
+    }
+    void openTasks() {
+        dynamic_cast<ChooseLevelScene&>(*GameScene::activeScene()).openTasksPopUp();
+        settle();
+    }
+    std::vector<TaskPopUpOneRow*> rows() {
+        auto* list = Object::findAnywhere<TaskPopUp>();
+        return list ? list->object().findAllInChildren<TaskPopUpOneRow>()
+                    : std::vector<TaskPopUpOneRow*>();
     }
     TasksActionViewer& stage() { return *TasksActionViewer::Instance(); }
     auto note(std::vector<bool>& answers) {
@@ -322,11 +333,30 @@ TEST_F(StoryTest, TheHeroineCanLeaveAndComeBack) {
 TEST_F(StoryTest, ATaskWithoutStarsBeginsAtOnce) {
     open(0);
     const_cast<SerTask&>(task(1)).stars = 0;
-    auto row = [&] { return shown<TaskPopUp>().object().findChild("holder/content/rows"); };
-    dynamic_cast<ChooseLevelScene&>(*GameScene::activeScene()).openTasksPopUp();
+    openTasks();
     play(3);
-    click(*row()->children().front()->findChild("doIt"));
+    click(*rows().front()->object().findChild("doIt"));
     EXPECT_TRUE(stage().isPlaying());
+}
+
+TEST_F(StoryTest, DoneTasksLeaveTheListBeforeNewOnesComeThatCanBeSeen) {
+    open(0);
+    ShownTasksState shown;
+    shown.visibleTasks = {1};
+    TaskManager::saveShownTasksState(shown);
+    TaskManager::approveTask(1, TaskManager::ServerID_Done, 0);
+    openTasks();
+    auto isNewOneTouchable = [&] {
+        EXPECT_LE(rows().size(), 1);
+        if (rows().empty()) {
+            return false;
+        }
+        const Object& button = *rows().front()->object().findChild("doIt");
+        bool isTouchable = button.isActive() && touchedObject(pixelOf(button)) == &button;
+        EXPECT_TRUE(!isTouchable || rows().front()->object().find<Widget>()->alpha() > 0.3f);
+        return isTouchable;
+    };
+    EXPECT_TRUE(waitFor(4, isNewOneTouchable));
 }
 
 TEST_F(StoryTest, NamesArePlainLetters) {

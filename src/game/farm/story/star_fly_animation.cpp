@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/assets/animation_utils.h"
 
@@ -11,8 +12,6 @@ namespace game {
 namespace {
 
 constexpr float pauseBetweenStars = 0.08f;
-constexpr int piecesOfTrail = 20;
-constexpr float trailSize = 0.07f; // of a star
 
 } // namespace
 
@@ -56,17 +55,21 @@ void StarFlyAnimation::launchStar(const Params& params, int index) {
 Task<> StarFlyAnimation::layTrail(Params params) {
     auto& tween = object().findOrAdd<UTweenManager>();
     QuadraticBezierCurve way(params.maxPos);
-    int size = static_cast<int>(trailSize * static_cast<float>(params.startSize));
-    for (int i = 0; i <= piecesOfTrail; ++i) {
-        co_await seconds(params.duration / piecesOfTrail);
-        float t = static_cast<float>(i) / piecesOfTrail;
+    auto pieces = static_cast<float>(params.trail.pieces);
+    int size = static_cast<int>(params.trail.pieceSize * static_cast<float>(params.startSize));
+    for (int i = 0; i <= params.trail.pieces; ++i) {
+        co_await seconds(params.duration / pieces);
+        float t = static_cast<float>(i) / pieces;
         TableObject piece = AnimationUtils::createSpriteObjectOptimized(
             trailSprite_, animationZone_->object(), prefabTableSprite_, params.depth);
         piece.sprite->setWidth(size);
         piece.sprite->setHeight(size);
+        piece.sprite->getSpriteRenderer()->setColour(params.trail.colour);
         piece.node->setPosition(way.getNextPoint(params.startPos, params.endPos, t));
-        tween.runAction(piece.node,
-                        ScaleTo(0.5f, 2.5f)->then(FadeToWidget(0.5f, 0))->then(RemoveFromParent()));
+        constexpr float nearTheAim = 0.7f; // which they mustn't cover
+        UTweenActionPtr fading = FadeToWidget(0.5f, 0);
+        fading->then(RemoveFromParent());
+        tween.runAction(piece.node, t > nearTheAim ? fading : ScaleTo(0.5f, 2.5f)->then(fading));
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/scenes/template.h"
+#include "engine/values/colour.h"
 #include "engine/values/vector.h"
 #include "framework/signals/signals.h"
 #include "game/fwd.h"
@@ -16,6 +17,11 @@ class StarFlyAnimation final : public Component {
 public:
     static void describe(ComponentClass& c);
 
+    struct Trail {
+        float pieceSize; // in heights of the star where it begins
+        int pieces;
+        Colour colour{};
+    };
     struct Params {
         // In the zone. The curve passes `maxPos` halfway.
         Vec2 startPos;
@@ -25,6 +31,7 @@ public:
         int endSize = 100;
         int depth = 1000;
         float duration = 1;
+        Trail trail;
         int starsCount = 1;
     };
     void fly(const Params& params);

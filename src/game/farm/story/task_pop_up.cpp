@@ -6,12 +6,14 @@
 #include "engine/objects/object.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/progress_bar.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/smooth.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
-#include "framework/tweens/tween_manager.h"
+#include "framework/tweens/await_action.h"
 #include "game/ads/task_rewarded_video_route.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/first_session.h"
@@ -73,6 +75,12 @@ std::pair<int, int> countTasks() {
     return {static_cast<int>(active.size()), canDoTasks ? 1 : 0};
 }
 
+bool isVideoOffered() {
+    return LevelManager::Instance().playerNextLevel() >= MIN_LEVEL_TO_SHOW_VIDEO &&
+           Api::Instance().currentPlayer().allowRewardedVideo &&
+           RewardedVideoManager::Instance().canShowRewardedVideoInTasksPopUp();
+}
+
 void logClose() {
     auto [tasks, canDoTasks] = countTasks();
     AnalyticsManager::Instance().logCloseTaskPopUp(tasks, canDoTasks);
@@ -87,7 +95,9 @@ void TaskPopUp::describe(ComponentClass& c) {
     c.required("currentDayTitle", &TaskPopUp::currentDayTitle_);
     c.required("currentDayPercentage", &TaskPopUp::currentDayPercentage_);
     c.required("currentDayPercentageProgress", &TaskPopUp::currentDayProgress_);
-    c.required("noTasksTitle", &TaskPopUp::noTasksTitle_);
+    c.required("layout", &TaskPopUp::layout_);
+    c.required("frame", &TaskPopUp::frame_);
+    c.required("list", &TaskPopUp::list_);
     c.required("itemList", &TaskPopUp::itemList_);
     c.required("tutorialArrow", &TaskPopUp::tutorialArrow_);
     c.required("rowPrefab", &TaskPopUp::rowPrefab_);
@@ -117,88 +127,130 @@ void TaskPopUp::onStart() {
             answer(TasksChoice::NextLevel);
         }
     });
-    noTasksTitle_->object().setActive(!day);
-    currentDayProgress_->object().setActive(day != nullptr);
-    if (!day) {
-        currentDayTitle_->setText(Translation::_("Congratulations"));
-        noTasksTitle_->setText(
-            Translation::_("Congratulations. Looks like you have passed all the game levels. We "
-                           "will add new levels very soon."));
-        return;
+    layout_.setState(day ? Mode::Day : Mode::AllDone);
+    if (day) {
+        showDay(*day);
     }
+}
+
+void TaskPopUp::showDay(const SerTaskDay& day) {
     currentDayTitle_->setText(
-        Translation::_("Day {count}", {{"count", std::to_string(day->dayId)}}));
-    currentDayIcon_->setSprite(MapConfig::taskSprite(day->dayIcon));
+        Translation::_("Day {count}", {{"count", std::to_string(day.dayId)}}));
+    currentDayIcon_->setSprite(MapConfig::taskSprite(day.dayIcon));
 
     ShownTasksState shown = TaskManager::getShownTasksState();
     nextPercents_ = dayShare();
     setDayPercents(std::min(shown.dayPercents, nextPercents_));
 
-    std::vector<const SerTask*> active = tasks.getActiveTasks();
-    auto isActive = [&](const SerTask* task) {
-        return std::find(active.begin(), active.end(), task) != active.end();
-    };
+    std::vector<const SerTask*> active = TaskManager::Instance().getActiveTasks();
     if (std::ranges::find(active, firstTask, &SerTask::taskId) != active.end()) {
         FirstSession::logFirstSessionStep(Step::Task1_PopUpOpened);
     }
-    float delay = 0.3f;
     std::vector<int> visible;
+    std::vector<Ref<TaskPopUpOneRow>> done;
     for (int taskId : shown.visibleTasks) {
         const SerTask* task = WorldHolder::Instance().tasks().getTaskById(taskId);
         if (!task) {
             continue;
         }
-        addRow(*task, 0, !isActive(task));
-        if (isActive(task)) {
+        bool isDone = std::ranges::count(active, task) == 0;
+        TaskPopUpOneRow& row = addRow(*task, isDone);
+        if (isDone) {
+            done.emplace_back(&row);
+        } else {
             visible.push_back(taskId);
         }
     }
+    std::vector<const SerTask*> added;
     for (const SerTask* task : active) {
-        if (std::find(visible.begin(), visible.end(), task->taskId) == visible.end()) {
-            addRow(*task, delay, false);
+        if (std::ranges::count(visible, task->taskId) == 0) {
+            added.push_back(task);
             visible.push_back(task->taskId);
-            delay += 0.8f;
         }
     }
-    if (visible.size() < roomForTasks) {
-        bool isChanged = shown.visibleTasks != visible;
-        showVideoIfNecessary(isChanged ? delay + 1.5f : 0);
-    }
+    bool hasVideo = visible.size() < roomForTasks && isVideoOffered();
+    rowsAtEnd_ = visible.size() + (hasVideo ? 1 : 0);
     shown.visibleTasks = visible;
     shown.dayPercents = nextPercents_;
     TaskManager::saveShownTasksState(shown);
+
+    fitFrame(static_cast<float>(frame_->height()));
+    aroundRows_ = frameHeight_ - list_->panel().box().height();
+    fitFrame(heightForRows());
+    showNews(done, added, hasVideo);
 }
 
-void TaskPopUp::addRow(const SerTask& task, float delay, bool isDone) {
+TaskPopUpOneRow& TaskPopUp::addRow(const SerTask& task, bool isDone) {
     auto& row = rowPrefab_.create<TaskPopUpOneRow>(&itemList_->object());
     row.createRow(task, isDone, [this, &task, &row] { onTaskDoClick(task, row); });
     itemList_->reposition();
-    UTweenable& node = row.object().findOrAdd<UTweenable>();
-    if (isDone) {
-        tween_->runAction(&node,
-                          DelayTime(1)->then(FadeToWidget(0.5f, 0))->then(CallFunc([this, &row] {
-                              row.object().setActive(false);
-                              itemList_->reposition();
-                          })));
-    } else if (delay > 0) {
-        node.setAlphaWidget(0);
-        tween_->runAction(&node, DelayTime(delay)->then(FadeToWidget(0.6f, 1)));
+    list_->restrictWithinBounds(true);
+    return row;
+}
+
+// While somebody pays, the list stands still.
+Task<> TaskPopUp::showNews(std::vector<Ref<TaskPopUpOneRow>> done,
+                           std::vector<const SerTask*> added, bool hasVideo) {
+    co_await seconds(0.3f);
+    for (const Ref<TaskPopUpOneRow>& row : done) {
+        co_await seconds(0.3f);
+        if (isClicksDisabled_) {
+            co_return;
+        }
+        Task<> leaving = removeRow(row);
+        co_await leaving;
+    }
+    for (const SerTask* task : added) {
+        if (isClicksDisabled_) {
+            co_return;
+        }
+        addRow(*task, false).appear();
+        co_await seconds(0.8f);
+    }
+    if (hasVideo && !isClicksDisabled_) {
+        showWatchVideo();
     }
 }
 
-// Below the tasks, a video for coins. It waits until those that are done have gone.
-void TaskPopUp::showVideoIfNecessary(float delay) {
-    if (LevelManager::Instance().playerNextLevel() >= MIN_LEVEL_TO_SHOW_VIDEO &&
-        Api::Instance().currentPlayer().allowRewardedVideo &&
-        RewardedVideoManager::Instance().canShowRewardedVideoInTasksPopUp()) {
-        tween_->delayTime(delay, bind(this, &TaskPopUp::showWatchVideo));
+// It fades, and what stands below moves up.
+Task<> TaskPopUp::removeRow(Ref<TaskPopUpOneRow> row) {
+    Task<bool> fading =
+        runActionAsync(*tween_, &row->object().findOrAdd<UTweenable>(), FadeToWidget(0.5f, 0));
+    co_await fading;
+    row->object().setActive(false);
+    std::vector<Object*> others = itemList_->shownChildren();
+    std::vector<Vec2> before;
+    for (const Object* other : others) {
+        before.push_back(other->localPosition().xy());
     }
+    itemList_->reposition();
+    for (std::size_t i = 0; i < others.size(); ++i) {
+        auto& node = others[i]->findOrAdd<UTweenable>();
+        Vec2 place = node.getPosition();
+        node.setPosition(before[i]);
+        tween_->runAction(&node, Ease(Easing::EaseInOut(), MoveTo(0.25f, place)));
+    }
+    co_await seconds(0.25f);
 }
 
+float TaskPopUp::heightForRows() const {
+    constexpr float aboveAndBelow = 60;
+    auto rows = static_cast<float>(std::max(itemList_->shownChildren().size(), rowsAtEnd_));
+    float screen = object().find<UiRoot>()->box().height() / frame_->object().localScale().y;
+    return std::min(aroundRows_ + rows * itemList_->cellHeight, screen - aboveAndBelow);
+}
+
+void TaskPopUp::fitFrame(float height) {
+    frameHeight_ = height;
+    frame_->setHeight(static_cast<int>(std::lrint(height)));
+    for (AnchoredRectangle* part : frame_->object().findAllInChildren<AnchoredRectangle>()) {
+        part->updateAnchors();
+    }
+    list_->restrictWithinBounds(true);
+}
+
+// Below the tasks, a video for coins.
 void TaskPopUp::showWatchVideo() {
-    if (hideStarted()) {
-        return;
-    }
     Object& row = rewardedRowPrefab_.create(&itemList_->object());
     row.findInChildren<GGButton>()->signalOnClick.AddListener(
         bind(this, &TaskPopUp::onWatchVideoClick));
@@ -222,9 +274,9 @@ void TaskPopUp::onWatchVideoClick() {
 }
 
 // By stars. A day that costs none is done as soon as it comes.
-float TaskPopUp::dayShare() const {
+float TaskPopUp::dayShare(int justPaid) const {
     int all = 0;
-    int done = 0;
+    int done = justPaid;
     for (const auto& task : TaskManager::Instance().getCurrentDay()->tasks) {
         all += task->stars;
         done += TaskManager::Instance().isTaskDone(task->taskId) ? task->stars : 0;
@@ -239,9 +291,13 @@ void TaskPopUp::setDayPercents(float share) {
 }
 
 void TaskPopUp::onUpdate() {
+    float passed = gameClock().frameTime();
     if (nextPercents_ - shownPercents_ > 0.001f) {
-        setDayPercents(followSmoothly(shownPercents_, nextPercents_, percentsVelocity_, 0.5f,
-                                      gameClock().frameTime()));
+        setDayPercents(
+            followSmoothly(shownPercents_, nextPercents_, percentsVelocity_, 0.5f, passed));
+    }
+    if (frameHeight_ > 0 && std::abs(heightForRows() - frameHeight_) > 0.5f) {
+        fitFrame(followSmoothly(frameHeight_, heightForRows(), frameVelocity_, 0.2f, passed));
     }
 }
 
@@ -281,7 +337,13 @@ Task<> TaskPopUp::payStars(const SerTask& task, Ref<TaskPopUpOneRow> row) {
     popUpBackground->hideCloseButton();
     Task<> flying = flyStars(task.stars, row->starPlace());
     co_await flying;
-    Task<> paying = row->showSubtractedStars();
+    if (task.getTimerTime() == 0) { // it is as good as done
+        nextPercents_ = dayShare(task.stars);
+        ShownTasksState shown = TaskManager::getShownTasksState();
+        shown.dayPercents = nextPercents_;
+        TaskManager::saveShownTasksState(shown);
+    }
+    Task<> paying = row->showPaid();
     co_await paying;
     startTask(task);
 }
@@ -298,12 +360,14 @@ Task<> TaskPopUp::flyStars(int count, const Object& aim) {
             landed.complete();
         }
     });
+    constexpr Colour gold{1, 0.7f, 0.1f}; // white can't be seen on the list
     const Object& zone = starFlyAnimation_->object();
     starFlyAnimation_->fly({.startPos = placeOver(starStartHolder_->object(), zone),
                             .endPos = placeOver(aim, zone),
                             .startSize = starStartHolder_->height(),
                             .endSize = starStartHolder_->height(),
                             .depth = 1,
+                            .trail = {.pieceSize = 0.4f, .pieces = 25, .colour = gold},
                             .starsCount = count});
     return landed.task();
 }

@@ -1,6 +1,7 @@
 #include "game/farm/story/task_pop_up_one_row.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/collider.h"
 #include "engine/ui/label.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/sprite_widget.h"
@@ -28,6 +29,7 @@ void TaskPopUpOneRow::describe(ComponentClass& c) {
     c.required("finishButtonforTimer", &TaskPopUpOneRow::finishButtonForTimer_);
     c.required("approveFinishForTimer", &TaskPopUpOneRow::approveFinishForTimer_);
     c.required("starPlace", &TaskPopUpOneRow::starPlace_);
+    c.required("tick", &TaskPopUpOneRow::tick_);
     c.required("subtractStarsLabel", &TaskPopUpOneRow::subtractStarsLabel_);
     c.required("buttonsLayout", &TaskPopUpOneRow::buttonsLayout_);
     c.required("leftPartLayout", &TaskPopUpOneRow::leftPartLayout_);
@@ -61,15 +63,32 @@ void TaskPopUpOneRow::createRow(const SerTask& task, bool isDone, std::function<
     showMode(timer_->finished ? ButtonMode::FinishWithTimerFinished : ButtonMode::FinishWithTimer);
 }
 
-// What was paid rises from where the button was.
-Task<> TaskPopUpOneRow::showSubtractedStars() {
-    doItButton_->object().setActive(false);
+Task<> TaskPopUpOneRow::appear() {
+    constexpr float untilSeen = 0.4f;
+    auto setTouchable = [this](bool isTouchable) {
+        for (BoxCollider* collider : object().findAllInChildren<BoxCollider>(Search::All)) {
+            collider->setEnabled(isTouchable);
+        }
+    };
+    auto& node = object().findOrAdd<UTweenable>();
+    node.setAlphaWidget(0);
+    object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(0.8f, 1));
+    setTouchable(false);
+    co_await seconds(untilSeen);
+    setTouchable(true);
+}
+
+// A tick takes the button's place, and what was paid rises beside it.
+Task<> TaskPopUpOneRow::showPaid() {
+    showMode(ButtonMode::Done);
     subtractStarsLabel_->object().setActive(true);
     subtractStarsLabel_->setText("-" + doItButton_->buttonText());
     auto& node = subtractStarsLabel_->object().findOrAdd<UTweenable>();
     auto& tween = object().findOrAdd<UTweenManager>();
     tween.runAction(&node, MoveBy(0.7f, {0, static_cast<float>(subtractStarsLabel_->height())}));
     tween.runAction(&node, FadeToWidget(1, 0));
+    tick_->setScale({0, 0});
+    tween.runAction(tick_, Ease(Easing::EaseOutBack(), ScaleTo(0.4f, 1)));
     co_await seconds(1);
 }
 

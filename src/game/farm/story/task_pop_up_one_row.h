@@ -21,8 +21,9 @@ public:
     enum class LeftPartMode { DescriptionSimple, DescriptionWithProgress };
 
     void createRow(const SerTask& task, bool isDone, std::function<void()> onDoClick);
+    Task<> appear(); // what can't be seen yet can't be pressed
     const Object& starPlace() const { return *starPlace_; } // where its stars land
-    Task<> showSubtractedStars();
+    Task<> showPaid();
 
 private:
     void onUpdate() override;
@@ -38,6 +39,7 @@ private:
     Ref<CandyButton> finishButtonForTimer_;
     Ref<CandyButton> approveFinishForTimer_;
     Ref<Object> starPlace_;
+    Ref<UTweenable> tick_;
     Ref<Label> subtractStarsLabel_;
     StateLayoutOf<ButtonMode> buttonsLayout_;
     StateLayoutOf<LeftPartMode> leftPartLayout_;
