@@ -120,6 +120,15 @@ TEST_F(PeopleTest, AnActionAnswersOnceAlsoWhenItIsCalledOffOrItsHeroGoes) {
         << "no bicycle yet, nothing to water, nothing that she knows";
 }
 
+TEST_F(PeopleTest, WhoStandsBeforeABenchIsSeenWhole) {
+    const Object& bench = open(1).getIsoById("bench")->objectTransform->object();
+    IsoTransform& heroine = *hero("Hero").walkContorller().isoTr;
+    heroine.setPosition({5, 0, 4.5f});
+    EXPECT_LT(heroine.object().worldPosition().z, bench.worldPosition().z);
+    heroine.setPosition({4.8f, 0, 5.5f});
+    EXPECT_GT(heroine.object().worldPosition().z, bench.worldPosition().z);
+}
+
 TEST_F(PeopleTest, WhoWasHiddenLivesOnAfterwards) {
     open(1);
     hero("Grandpa").runHeroActionByName("Phoning", nullptr, [](Result) {});

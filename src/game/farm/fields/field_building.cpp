@@ -43,7 +43,9 @@ void FieldBuilding::onInit() {
     }
     object().setName(fmt::format("Field_{}", id));
     Vec3 ground = Isometric::IsoToScreen({0, -parent->size.y / 2, 0});
-    crops_ = &createChildSprite("product", {ground.x, ground.y, -0.01f});
+    float depth = Isometric::depthOfStanding(parent->foot()); // people walk between the fields
+    crops_ = &createChildSprite("product",
+                                {ground.x, ground.y, depth - object().localPosition().z});
     outline_ = &createChildSprite("outline", {ground.x, ground.y, -5});
     outline_->sprite = BuilderConfig::fieldOutline();
     outline_->object().add<FieldHighlight>();

@@ -18,6 +18,8 @@ struct Isometric {
     // The depth by which something is sorted: that of an anchor within its box, given as shares of its
     // size, less the height of the box's top. What has the smaller value stands in front.
     static float depthOf(Vec3 position, Vec3 size, Vec3 anchor);
+    // That of whatever stands on the ground there.
+    static float depthOfStanding(Vec3 foot) { return IsoToScreen(foot).z - 0.86f; }
 };
 
 } // namespace game

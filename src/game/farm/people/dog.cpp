@@ -37,7 +37,7 @@ void showBox(Hero3D& dog) {
     const IsoTransform& inside = *dog.walkContorller().isoTr;
     auto& place = box.add<IsoTransform>();
     place.setSize(inside.Size());
-    place.sortingAnchor = {0, 0, 0}; // in front of the dog
+    place.sortingAnchor = {0, 0.5f, 0}; // in front of the dog
     place.setPosition(inside.Position());
 }
 

@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-constexpr Vec3 Standing{0.5f, 0, 0.5f}; // the point of a body by which it is sorted
+constexpr Vec3 Standing{0.5f, 0.5f, 0.5f}; // the point of a body by which it is sorted
 
 struct Seat {
     Vec3 place; // from the ground below the thing's middle
