@@ -1,6 +1,7 @@
 #include "game/devtools/farm/farm_on_day.h"
 
 #include "framework/loading/loading_task_list.h"
+#include "game/farm/builder_manager.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
@@ -55,6 +56,7 @@ Task<> goToFarmDay(int day) {
     Player& player = Api::Instance().currentPlayer();
     player.completedTasks = tasksDoneAfterDay(day);
     TaskManager::Instance().onPlayerUpdated(player);
+    BuilderManager::Instance().init();
 }
 
 void showFarmOnDay(WorldRenderer& map, int day) { drawFarm(&map, day); }

@@ -44,8 +44,8 @@ void FieldBuilding::onInit() {
     object().setName(fmt::format("Field_{}", id));
     Vec3 ground = Isometric::IsoToScreen({0, -parent->size.y / 2, 0});
     float depth = Isometric::depthOfStanding(parent->foot()); // people walk between the fields
-    crops_ = &createChildSprite("product",
-                                {ground.x, ground.y, depth - object().localPosition().z});
+    crops_ =
+        &createChildSprite("product", {ground.x, ground.y, depth - object().localPosition().z});
     outline_ = &createChildSprite("outline", {ground.x, ground.y, -5});
     outline_->sprite = BuilderConfig::fieldOutline();
     outline_->object().add<FieldHighlight>();
