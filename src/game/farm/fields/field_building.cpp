@@ -57,6 +57,14 @@ void FieldBuilding::onInit() {
     onChange();
 }
 
+// It is open: the string goes that was drawn around its land while it waited.
+void FieldBuilding::onStart() {
+    SerObject* land = worldRenderer().getIsoById(fmt::format("weeds-{}", id));
+    if (land && land->isDrawn() && land->getCurrentSpriteName() == "field_fallow") {
+        land->objectTransform->object().setActive(false);
+    }
+}
+
 bool FieldBuilding::isOpenIn(FieldGrowingPhase phase) const {
     return state_ && state_->isUnlocked && state_->growingPhase == phase;
 }

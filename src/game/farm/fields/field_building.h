@@ -25,6 +25,7 @@ public:
 
 private:
     void onInit() override;
+    void onStart() override;
     Box land() const; // that it takes on the map's screen
     void comeIntoSight();
     void onChange();

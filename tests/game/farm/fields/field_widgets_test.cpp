@@ -101,6 +101,18 @@ TEST_F(FieldWidgetsTest, OneSwipePlantsTheWholeLandAndAnotherHarvestsIt) {
     EXPECT_EQ(player().builder.barn.getProductQuantity(wheat), total);
 }
 
+TEST_F(FieldWidgetsTest, LandWaitsBehindAStringUntilItsFieldOpens) {
+    openFarm();
+    auto waits = [&](const char* land) {
+        return map().getIsoById(land)->objectTransform->object().isActive();
+    };
+    EXPECT_FALSE(waits("weeds-3"));
+    player().builder.farmLevel = 1;
+    BuilderManager::Instance().init();
+    open(10);
+    EXPECT_TRUE(waits("weeds-3"));
+}
+
 TEST_F(FieldWidgetsTest, TheFirstFieldMustBeTheSelectedOne) {
     openFarm();
     tapField(4);
