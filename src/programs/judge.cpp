@@ -171,7 +171,7 @@ int main() {
     std::string code;
     while (std::cin >> runs >> seed >> player && std::getline(std::cin, code)) {
         LogCapture log; // each game says how many features it has
-        auto level = SolverApi::getLevelTask(code, LevelAssistanceType::None);
+        auto level = SolverApi::getLevelTask(code, LevelAssistanceType::None).level;
         if (!level) {
             std::cerr << log.lines().back().text << '\n';
         }

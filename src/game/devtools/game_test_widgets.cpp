@@ -5,6 +5,7 @@
 #include "engine/ui/developer_gui.h"
 #include "engine/values/log.h"
 #include "framework/ads/rewarded_ads.h"
+#include "game/devtools/solver/level_game_test.h"
 #include "game/pushes/offline_push_notifications.h"
 
 #include <fmt/format.h>
@@ -65,7 +66,8 @@ struct PushNotificationsGameTest final : UGameTestWidget {
 } // namespace
 
 GameTestWidgets gameTestWidgets() {
-    return {std::make_shared<AppLovinGameTest>(), std::make_shared<PushNotificationsGameTest>()};
+    return {std::make_shared<AppLovinGameTest>(), std::make_shared<PushNotificationsGameTest>(),
+            std::make_shared<LevelGameTest>()};
 }
 
 } // namespace game

@@ -24,6 +24,8 @@ LoadingTaskPtr LevelDescriptor::getGroundLoadingTask() const {
                                        : resourceHolder_->getLoadTask();
 }
 
+void LevelDescriptor::loadGroundSync() const { resourceHolder_->loadSync(); }
+
 std::shared_ptr<const Sprite> LevelDescriptor::getLevelBackground() const {
     return resourceHolder_->getTexture(background_);
 }

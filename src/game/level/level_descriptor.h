@@ -30,6 +30,7 @@ public:
     // The picture behind the board, once it has been loaded. It is large, and goes with the last scene of
     // the level.
     LoadingTaskPtr getGroundLoadingTask() const;
+    void loadGroundSync() const;
     std::shared_ptr<const Sprite> getLevelBackground() const;
 
     // How many lives the player has when the level is lost or left. Nothing when it costs none.

@@ -98,6 +98,13 @@ LoadingTaskPtr LevelScene::getLoadingTask(Params params) {
         "LevelScene", [params = std::move(params)](LevelScene& scene) { scene.params_ = params; });
 }
 
+void LevelScene::loadSceneSync(const Params& params) { params.level->loadGroundSync(); }
+
+void LevelScene::openSceneSync(Params params) {
+    loadSceneSync(params);
+    LoadingTaskExecutor::execute(getLoadingTask(std::move(params)));
+}
+
 LoadingTaskPtr LevelScene::getBeforeStartLoadingTask() {
     if (!params_.level) { // as tools open it
         LevelManager& levels = LevelManager::Instance();
@@ -146,6 +153,7 @@ void LevelScene::onStartBeforeVisible() {
 
     settings_->signalLeaveLevelClick.AddListener([this] { quit(); });
     boosterPanel_->init(params_.level);
+    boosterPanel_->object().setActive(!params_.customInput);
     BoosterManager& boosters = BoosterManager::Instance();
     boosters.signalBoosterSelected.AddListener(bind(this, &LevelScene::onBoosterSelected));
     boosters.signalInitiateBoosterBuyPopUp.AddListener(bind(this, &LevelScene::onBoosterMissing));
@@ -226,7 +234,8 @@ void LevelScene::startPlay() {
 }
 
 void LevelScene::onBoardReady() {
-    if (const LevelLesson* lesson = LevelTutorial::lessonFor(*params_.level)) {
+    const LevelLesson* lesson = LevelTutorial::lessonFor(*params_.level);
+    if (lesson && !params_.customInput) {
         LevelTutorial::start(*this, *lesson);
     }
     game_->input.startTrackingTouch();

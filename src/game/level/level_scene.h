@@ -30,7 +30,7 @@ public:
     struct Params {
         std::shared_ptr<const LevelDescriptor> level;
         std::vector<Booster> startingBoosters;
-        // For tools: somebody else plays, and play begins at once.
+        // For tools: somebody else plays, without lessons and boosters, and play begins at once.
         Ref<UserInput> customInput;
         bool noTaskPopUp = false;
     };
@@ -39,6 +39,12 @@ public:
     // Without what `getPreloadLoadingTask` loads; the scene then loads it itself.
     static LoadingTaskPtr getLoadingTask(Params params);
     static LoadingTaskPtr getPreloadLoadingTask(const Params& params);
+    // Without a loading screen: the second also opens the scene.
+    static void loadSceneSync(const Params& params);
+    static void openSceneSync(Params params);
+
+    // Null until the scene is about to be seen.
+    const std::shared_ptr<ShuffleMatch3Core>& game() const { return game_; }
 
     // For the level, which knows what follows it: to the end-of-level scene, once.
     void openEndLevel(LevelEndType endType, int score);

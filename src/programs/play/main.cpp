@@ -7,6 +7,7 @@
 //     play --by-itself                                        somebody plays it, to be watched
 //     play --pretend                                          with a store and videos, to see what they bring
 //     play 5                                                  one level by itself
+//     play --watch 5                                          the solver plays it, a move every 1.5 seconds
 //     play 5 --act "3,4 3,5" --strip 6 --screenshot move.png  what a move looks like
 //     play --solve 5
 //     play --solve my_level.json --runs 500 --seed 7 --results
@@ -30,6 +31,7 @@ constexpr std::string_view Usage =
     "Usage: play [--server ADDRESS | --offline | --pretend] [--data FOLDER] [--by-itself]\n"
     "            [--slow-frame MILLISECONDS]\n"
     "       play LEVEL [--act MOVE] [--seed N] [--screenshot FILE [--strip N]]\n"
+    "       play --watch LEVEL [--seed N]\n"
     "       play --solve LEVEL [--runs N] [--seed N] [--results]\n"
     "       LEVEL is the number of a level, or a file with one. --results prints each run.";
 
@@ -87,7 +89,12 @@ GameOptions gameOptionsFrom(std::span<char*> words) {
 }
 
 ShowOptions showOptionsFrom(std::span<char*> words) {
-    ShowOptions options{.level = words[0]};
+    ShowOptions options{.isWatched = std::string_view(words[0]) == "--watch"};
+    words = words.subspan(options.isWatched ? 1 : 0);
+    if (words.empty()) {
+        throw std::invalid_argument(std::string(Usage));
+    }
+    options.level = words[0];
     for (std::size_t i = 1; i < words.size(); i += 2) {
         std::string_view word = words[i];
         if (word == "--act" && i + 1 < words.size()) {
@@ -116,7 +123,7 @@ int main(int argc, char** argv) {
             solve(solveOptionsFrom(words));
             return 0;
         }
-        if (!words.empty() && words[0][0] != '-') {
+        if (!words.empty() && (words[0][0] != '-' || words[0] == std::string_view("--watch"))) {
             ShowOptions options = showOptionsFrom(words);
             options.window = window;
             return showLevel(std::move(options));

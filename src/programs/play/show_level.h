@@ -5,10 +5,11 @@
 #include <optional>
 #include <string>
 
-// A level by itself, without the game around it.
+// A level by itself, without the game around it. It begins anew whenever it is over.
 struct ShowOptions {
     engine::WindowOptions window;
-    std::string level; // the number of a shipped one, or a file
+    std::string level;      // the number of a shipped one, or a file
+    bool isWatched = false; // while the solver plays it
     int seed = 1;
     // What happens first, as "3,4 3,5" for a swap or "Bomb 3,4" for a booster. A strip shows it;
     // without one, it is the best move.

@@ -7,10 +7,10 @@
 #include "game/devtools/solver/board_text.h"
 #include "game/devtools/solver/console_input.h"
 #include "game/devtools/solver/console_solver.h"
+#include "game/devtools/solver/find_level.h"
 #include "game/devtools/solver/parallel_runs.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
-#include "programs/play/find_level.h"
 
 #include <fmt/format.h>
 
@@ -65,7 +65,7 @@ void tellDifficulty(const ConsoleSolver& solver, const std::vector<SolverLevelRe
 void solve(const SolveOptions& options) {
     platform().resources = std::make_shared<Resources>();
     Match3Config::init();
-    std::shared_ptr<const ILevelInfoExtra> level = findLevel(options.level);
+    std::shared_ptr<const ILevelInfoExtra> level = findLevel(options.level).level;
 
     LogCapture quiet; // each game says how many features it has
     bool terminal = isatty(STDOUT_FILENO) != 0;

@@ -8,7 +8,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "framework/texts/localisation_csv.h"
-#include "game/devtools/solver/shipped_level.h"
+#include "game/devtools/solver/find_level.h"
 #include "game/player/generated_score.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"

@@ -22,7 +22,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         std::make_shared<const SolverAlgorithm>(&GenericSolverFunction::getMoveScore, 1);
     seedGlobalRandom(1);
     auto level = SolverApi::getLevelTask({reinterpret_cast<const char*>(data), size},
-                                         LevelAssistanceType::None);
+                                         LevelAssistanceType::None)
+                     .level;
     if (!level) {
         return 0;
     }

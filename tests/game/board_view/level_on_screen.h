@@ -32,7 +32,7 @@ public:
 
     // The board is written with the top row first, as `keys` say; see level files.
     void open(std::string_view json) {
-        game = ShuffleMatch3Core::createGame(*SolverApi::getLevelTask(json, {}));
+        game = ShuffleMatch3Core::createGame(*SolverApi::getLevelTask(json, {}).level);
         view = &Template::named("Board").create<BasicAnimation>(&root);
         view->scorePos = &counter({700, 400});
         view->movesLabel = &counter({-700, 200});

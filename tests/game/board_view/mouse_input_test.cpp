@@ -56,7 +56,7 @@ class MouseInputTest : public UiTest {
 public:
     MouseInputTest() {
         Match3Config::init();
-        game = ShuffleMatch3Core::createGame(*SolverApi::getLevelTask(nineByNine, {}));
+        game = ShuffleMatch3Core::createGame(*SolverApi::getLevelTask(nineByNine, {}).level);
         Widget& zone = add(root, {-450, -450}, 900, 900);
         zone.setPivot(Pivot::BottomLeft);
         zone.object().add<BoxCollider>();

@@ -46,11 +46,13 @@ void ConsoleInput::init(AnimationInterface* view) {
 }
 
 void ConsoleInput::startCalculations() {
-    if (std::exchange(started, true)) {
+    bool isFirst = !std::exchange(started, true);
+    if (interactive) {
+        ended = false; // after a loss, for which somebody has bought more moves
+        planNextMove();
         return;
     }
-    if (interactive) {
-        planNextMove();
+    if (!isFirst) {
         return;
     }
     while (moves_made < MaxMoves && nextMove()) {

@@ -3,7 +3,6 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/button.h"
 #include "game/board_view/basic_animation.h"
-#include "game/board_view/mouse_input.h"
 #include "game/boosters/booster_button.h"
 #include "game/level/booster_panel.h"
 #include "game/level/booster_pulse.h"
@@ -33,8 +32,7 @@ BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster boos
     shown.scene_ = &scene;
     auto* panel = scene.object().findInChildren<BoosterPanel>();
     BoosterButton* button = panel->getBoosterButton(booster);
-    PointList cells =
-        scene.object().findInChildren<MouseInput>()->game()->boosters.getPointsEligibleForBooster();
+    PointList cells = scene.game()->boosters.getPointsEligibleForBooster();
     coverTableForBooster(overlay, scene, {cells.begin(), cells.end()},
                          button ? button->object().find<Widget>() : nullptr);
     overlay.object().findInChildren<ClickArea>()->clicked.AddListener(
@@ -51,7 +49,7 @@ BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster boos
 }
 
 void BoosterUsageTutorial::takeBack() {
-    std::shared_ptr<ShuffleMatch3Core> game = scene_->object().findInChildren<MouseInput>()->game();
+    std::shared_ptr<ShuffleMatch3Core> game = scene_->game();
     if (game && !ended_) {
         game->boosters.markActiveBoosterAsUsed();
         game->input.enableSwipe();

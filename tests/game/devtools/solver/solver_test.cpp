@@ -73,7 +73,7 @@ private:
 };
 
 TEST_F(SolverTest, OnAScreenItMovesAPauseAfterEachAnimation) {
-    auto level = SolverApi::getLevelTask(levelWith(1000), LevelAssistanceType::None);
+    auto level = SolverApi::getLevelTask(levelWith(1000), LevelAssistanceType::None).level;
     std::shared_ptr<ShuffleMatch3Core> game = ShuffleMatch3Core::createGame(*level);
     auto& view = Object::create("view").add<SlowView>();
     int moves = 0;
@@ -98,7 +98,8 @@ TEST_F(SolverTest, OnAScreenItMovesAPauseAfterEachAnimation) {
 }
 
 TEST_F(SolverTest, KnowsTheLevelsOwnMoves) {
-    ConsoleSolver solver(SolverApi::getLevelTask(levelWith(12, 7), LevelAssistanceType::None));
+    ConsoleSolver solver(
+        SolverApi::getLevelTask(levelWith(12, 7), LevelAssistanceType::None).level);
     SolverLevelResult result;
     result.moves = 7;
     EXPECT_TRUE(solver.isWonWithinMoves(result));
@@ -107,7 +108,7 @@ TEST_F(SolverTest, KnowsTheLevelsOwnMoves) {
 }
 
 TEST_F(SolverTest, TakesARandomOneOfTheBetterMoves) {
-    auto level = SolverApi::getLevelTask(levelWith(100), LevelAssistanceType::None);
+    auto level = SolverApi::getLevelTask(levelWith(100), LevelAssistanceType::None).level;
     std::shared_ptr<ShuffleMatch3Core> core = ShuffleMatch3Core::createGame(*level);
     core->startGame();
     GameMoves& moves = core->findMoves.moves;
