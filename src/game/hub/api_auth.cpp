@@ -57,8 +57,10 @@ Task<> checkSocialNetworkStatus() {
     }
 }
 
+// Nothing is sent before the player has accepted the terms.
 LoadingTaskPtr getServerConnectionTasks() {
     auto list = std::make_shared<LoadingTaskList>();
+    list->addTask(EnsureTermsOfServiceRoute::showConsentLoadingTask(), 1);
     list->addTask(ApiOnline::loadingCheckOnline(), 49);
     list->addTask(SocialEnsureProfilesMergedRoute::getSocialEnsureProfileMergedLoadingTask(), 1);
     list->addTask(LoadingTaskSimple::create([](CallbackVoid done) {
@@ -82,10 +84,10 @@ LoadingTaskPtr getResourcesParallelTasks() {
 LoadingTaskPtr getLoadingTask(LoadingTaskPtr finalTask) {
     auto list = std::make_shared<LoadingTaskList>();
     list->addTask(Launcher::getLoadingTask(), 9);
-    list->addTask(EnsureTermsOfServiceRoute::showConsentLoadingTask(), 1);
+    // While he reads them, the farm's pictures are drawn.
     list->addTask(std::make_shared<LoadingTaskParallel>(getServerConnectionTasks(),
                                                         getResourcesParallelTasks()),
-                  50);
+                  51);
     list->addTask(LoadGame::getInitGameTask(), 10);
     list->addTask(LoadGame::getPostConsentTask(), 10);
     list->addTask(std::move(finalTask), 20);
