@@ -78,6 +78,7 @@ if(CCACHE)
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_ABSSTDERR=1
         CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1
         CCACHE_INODECACHE=1 # or it reads the large precompiled headers again for each file
+        CCACHE_DEPEND=1 # or a header that is edited while it compiles spoils the cache for everybody
         ${CCACHE})
     file(RELATIVE_PATH source_dir ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/)
     add_compile_options(-fdebug-prefix-map=${CMAKE_SOURCE_DIR}=. -fmacro-prefix-map=${source_dir}=)
