@@ -2,7 +2,7 @@
 import heapq
 import math
 
-PONDS = {'mere': .93, 'mere_knee': .7, 'frog_sea': .92}     # round: how much of the picture's width is water
+PONDS = {'mere': .93, 'mere_knee': .7, 'mere_waist': .7, 'mere_deep': .7, 'frog_sea': .92}     # round; how much of them is water
 HOUSE = 1.8, 1.8, 1.2                                        # at least as wide, high and deep
 
 
@@ -116,6 +116,14 @@ def astray(tracks, things):
             yield f'the heroine walks {way:.0f} to {name_of(thing)} on day {day}, which is {direct:.0f} away'
 
 
+def closed(tracks, book):
+    """Whoever is sent there would stay where he is."""
+    for day, task in ((day['di'], task) for day in book['d'] for task in day['t']):
+        for who, where in ((a['s2'], a['s1']) for a in task['a'] if a['t'] == 1 and a['s1'] in tracks.named):
+            if tracks.v[tracks.named[where]].get('md', 0) > day:
+                yield f'task {task["ti"]} on day {day} sends {who} to {where}, whose track opens later'
+
+
 def faults(world, book, soft):
     tracks, things = Tracks(world), days_of_things(world, book)
-    return [*through_things(tracks, things, soft), *astray(tracks, things)]
+    return [*through_things(tracks, things, soft), *astray(tracks, things), *closed(tracks, book)]
