@@ -23,7 +23,6 @@ void WalkDebugger::describe(ComponentClass& c) {
     c.optional("dayId", &WalkDebugger::dayId);
 }
 
-void WalkDebugger::onEnable() { WorldHerosController::setTurnedOff(true); }
 void WalkDebugger::onDisable() { WorldHerosController::setTurnedOff(false); }
 
 Hero3D* WalkDebugger::getHero() {
@@ -45,7 +44,8 @@ Vec3 WalkDebugger::getIsoCoordinated(Vec2 point) {
 }
 
 void WalkDebugger::onUpdate() {
-    constexpr float stillAClick = 30; // pixels
+    WorldHerosController::setTurnedOff(true); // an older workshop may just have ended it
+    constexpr float stillAClick = 30;         // pixels
     const KeyState& button = input().mouseButton();
     Vec2 mouse = input().mousePosition();
     if (button.down) {

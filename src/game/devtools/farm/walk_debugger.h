@@ -23,7 +23,6 @@ public:
     static Vec3 getIsoCoordinated(Vec2 point);
 
 private:
-    void onEnable() override;
     void onDisable() override;
     void onUpdate() override;
 

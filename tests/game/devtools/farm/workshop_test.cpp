@@ -13,7 +13,10 @@
 #include "game/farm/map/isometric.h"
 #include "game/farm/story/task_book.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
+
+#include <algorithm>
 
 namespace game {
 namespace {
@@ -29,6 +32,10 @@ public:
         TaskManager::Instance().onPlayerUpdated(player);
         change<TasksEditorScene>("TasksEditorScene");
         return *Object::findAnywhere<WorldRenderer>();
+    }
+    static bool isAnybodyWalking(const WorldRenderer& farm) {
+        return std::ranges::any_of(farm.object().findAllInChildren<WalkController>(),
+                                   [](const WalkController* walk) { return walk->isWalking(); });
     }
     void clickOnGround(const WorldRenderer& farm, Vec3 place) {
         Vec2 pixel =
@@ -71,6 +78,40 @@ TEST_F(WorkshopTest, TheHeroineComesToEveryBuilding) {
         }
         EXPECT_THAT(missed, IsEmpty()) << "day " << day + 1;
     }
+}
+
+TEST_F(WorkshopTest, WhoeverTheStorySendsSomewhereComes) {
+    std::vector<std::string> stayed;
+    for (const auto& day : WorldHolder::Instance().tasks().days) {
+        WorldRenderer& farm = openWorkshop(day->dayId - 1);
+        WorldHerosController& people = farm.heroesController();
+        for (const auto& task : day->tasks) {
+            for (const SerTaskAction& step : task->actions) {
+                if (step.type == TaskActionType::HideHero) {
+                    people.hideHero(step.heroId());
+                }
+                if (step.type != TaskActionType::MoveTo) {
+                    waitFor(5, [&] { return !isAnybodyWalking(farm); });
+                    continue;
+                }
+                WalkController& walk = people.getHero(step.heroId())->walkContorller();
+                GraphVertex& place = *farm.world()->graph->getVertexByTrackId(step.trackId());
+                if (!step.animated()) {
+                    walk.walkToGraphVertexImmediate(place, WalkTargetAction::Auto);
+                    continue;
+                }
+                farm.world()->graph->releaseTrack(); // as in a scene
+                walk.walkToGraphVertex(place, WalkTargetAction::Auto, [&](bool hasCome) {
+                    if (!hasCome) {
+                        stayed.push_back(fmt::format("{} on the way to {} in task {}",
+                                                     step.heroId(), step.trackId(), task->taskId));
+                    }
+                });
+                walk.temporaryWalkingSpeed = 200;
+            }
+        }
+    }
+    EXPECT_THAT(stayed, IsEmpty());
 }
 
 TEST_F(WorkshopTest, AHalfFinishedMapIsShownInsteadOfTheGames) {
