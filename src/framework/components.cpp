@@ -1,5 +1,6 @@
 #include "framework/components.h"
 
+#include "framework/devtools/fps_display.h"
 #include "framework/signals/subject_context.h"
 #include "framework/tweens/tween_manager.h"
 #include "framework/ui/prefabs.h"
@@ -8,6 +9,7 @@
 namespace framework {
 
 void registerFrameworkComponents() {
+    registerComponents<FPSDisplay>();
     registerComponents<RootSubjectContext, ChildSubjectContext>();
     registerComponents<ColorMultiplyEffect, TwoTextureBlend>();
     registerComponents<PrefabDictionaryBuilder_AudioClip, PrefabDictionaryBuilder_Object,

@@ -77,6 +77,10 @@ int DeveloperGui::dropdown(const std::string& label, int selected,
 // In columns: each press on a group opens the next one beside it.
 bool DeveloperGui::drawOptions(Dropdown& dropdown, const std::vector<std::string>& options) {
     bool isPicked = false;
+    if (button("X")) {
+        ImGui::CloseCurrentPopup();
+    }
+    ImGui::SameLine();
     Node root = treeOf(options);
     Node* column = &root;
     for (std::size_t depth = 0; column; ++depth) {
@@ -100,6 +104,7 @@ bool DeveloperGui::drawOptions(Dropdown& dropdown, const std::vector<std::string
         ImGui::SameLine();
         column = depth < dropdown.way.size() ? column->find(dropdown.way[depth]) : nullptr;
     }
+    followFinger();
     return isPicked;
 }
 

@@ -12,6 +12,7 @@
 
 #include <fmt/format.h>
 #include <imgui/imgui.h>
+#include <imgui/imgui_internal.h>
 #include <imgui/imgui_stdlib.h>
 
 #include <algorithm>
@@ -132,17 +133,24 @@ DeveloperGui& developerGui() { return *gui; }
 bool DeveloperGui::isShown() const { return drawnIn_ >= gameClock().frameNumber() - 1; }
 
 void DeveloperGui::draw(const std::function<void()>& content) {
-    if (!*library) {
+    if (drawnIn_ != gameClock().frameNumber()) {
+        begin();
+    }
+    attempt(content);
+}
+
+void DeveloperGui::begin() {
+    drawnIn_ = gameClock().frameNumber();
+    if (*library) {
+        ImGui::EndFrame(); // unless it was drawn
+    } else {
         *library = std::make_unique<Library>();
     }
     takesAll_ = false;
     places_.clear();
     takeInput();
     ImGui::NewFrame();
-    attempt(content);
     drawDialog();
-    ImGui::Render();
-    drawnIn_ = gameClock().frameNumber();
 }
 
 bool DeveloperGui::takesTouches() const {
@@ -153,6 +161,7 @@ void DeveloperGui::addTo(DrawList& picture) const {
     if (!isShown()) {
         return;
     }
+    ImGui::Render();
     const ImDrawData& data = *ImGui::GetDrawData();
     for (int i = 0; i < data.CmdListsCount; ++i) {
         for (const ImDrawCmd& call : data.CmdLists[i]->CmdBuffer) {
@@ -202,9 +211,40 @@ bool DeveloperGui::button(const std::string& label) {
     return isPressed;
 }
 
+void DeveloperGui::scrollView(const std::function<void()>& content) {
+    ImGui::BeginChild("scroll");
+    attempt(content);
+    followFinger();
+    ImGui::EndChild();
+}
+
+// As on a phone. What the finger had come down on isn't meant then, unless it marks a text.
+void DeveloperGui::followFinger() {
+    const ImGuiIO& io = ImGui::GetIO();
+    if (!io.WantTextInput && ImGui::IsMouseDragging(ImGuiMouseButton_Left, ImGui::GetFontSize()) &&
+        ImGui::IsWindowHovered(ImGuiHoveredFlags_AllowWhenBlockedByActiveItem) &&
+        ImGui::GetCurrentWindow()->InnerRect.Contains(io.MouseClickedPos[0])) {
+        ImGui::SetScrollY(ImGui::GetScrollY() - io.MouseDelta.y);
+        ImGui::ClearActiveID();
+    }
+}
+
+void DeveloperGui::floatingText(const std::string& text, Vec2 place, float size, Colour colour) {
+    ImGui::GetForegroundDrawList()->AddText(
+        ImGui::GetFont(), size, {place.x, place.y},
+        ImGui::ColorConvertFloat4ToU32({colour.r, colour.g, colour.b, colour.a}), text.c_str());
+    places_[text] = {place.x, screen().size.y - place.y};
+}
+
 void DeveloperGui::label(const std::string& text) {
     ImGui::TextWrapped("%s", text.c_str());
     remember(text);
+}
+
+void DeveloperGui::largeLabel(const std::string& text) {
+    ImGui::SetWindowFontScale(2);
+    label(text);
+    ImGui::SetWindowFontScale(1);
 }
 
 void DeveloperGui::header(const std::string& text) {
@@ -236,18 +276,17 @@ void DeveloperGui::drawDialog() {
     }
     const Dialog dialog = *dialog_;
     Vec2 size = screen().size;
-    ImGui::OpenPopup(dialog.title.c_str());
+    takeAllTouches();
+    ImGui::SetNextWindowFocus(); // above whatever else opens
     ImGui::SetNextWindowPos({size.x / 2, size.y / 2}, ImGuiCond_Always, {0.5f, 0.5f});
     ImGui::SetNextWindowSize({std::min(size.x, size.y) * 0.8f, 0});
-    if (ImGui::BeginPopupModal(dialog.title.c_str(), nullptr,
-                               ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize)) {
-        label(dialog.msg);
-        if (button(dialog.ok)) {
-            dialog_.reset();
-            ImGui::CloseCurrentPopup();
-        }
-        ImGui::EndPopup();
+    ImGui::Begin((dialog.title + "##dialog").c_str(), nullptr,
+                 ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse);
+    label(dialog.msg);
+    if (button(dialog.ok)) {
+        dialog_.reset();
     }
+    ImGui::End();
 }
 
 std::string DeveloperGui::textField(const std::string& name, std::string oldValue) {

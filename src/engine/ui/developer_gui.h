@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/colour.h"
 #include "engine/values/text.h"
 #include "engine/values/vector.h"
 
@@ -29,15 +30,19 @@ class DrawList;
 // the press that hits it. Texts behind "##" tell controls of one name apart, and aren't shown.
 class DeveloperGui {
 public:
-    // Once a frame. Everything else belongs into `content`.
+    // In each frame, perhaps by several. Everything else belongs into `content`.
     void draw(const std::function<void()>& content);
     void window(const std::string& title, Vec2 place, Vec2 size,
                 const std::function<void()>& content);
     // With nothing around it.
     bool floatingButton(const std::string& label, Vec2 place, Vec2 size);
+    void floatingText(const std::string& text, Vec2 place, float size, Colour colour);
+    // Fills what is left of the window, and follows the finger.
+    void scrollView(const std::function<void()>& content);
 
     bool button(const std::string& label);
     void label(const std::string& text);
+    void largeLabel(const std::string& text);
     void header(const std::string& text);
     void warning(const std::string& text);
     bool toggle(const std::string& label, bool value);
@@ -83,6 +88,8 @@ private:
     };
 
     bool isShown() const;
+    void begin();
+    static void followFinger();
     void remember(const std::string& text);
     bool drawOptions(Dropdown& dropdown, const std::vector<std::string>& options);
     void drawDialog();

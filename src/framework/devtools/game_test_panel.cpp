@@ -79,7 +79,7 @@ void UGameTestDevice::drawWindow() {
         isHidden_ = true;
     }
     drawPicker();
-    drawActiveWidget();
+    gui.scrollView([this] { drawActiveWidget(); });
 }
 
 void UGameTestDevice::drawPicker() {
@@ -102,7 +102,7 @@ void UGameTestDevice::drawActiveWidget() {
     for (const auto& widget : widgets) {
         attempt([&] {
             if (widget->isActive() && widget->getName() == activeWidget_) {
-                developerGui().header(activeWidget_);
+                developerGui().largeLabel(activeWidget_);
                 widget->drawWidget(developerGui());
             }
         });

@@ -5,6 +5,7 @@
 #include "engine/ui/developer_gui.h"
 #include "engine/values/log.h"
 #include "framework/ads/rewarded_ads.h"
+#include "framework/devtools/device_game_test.h"
 #include "game/devtools/solver/level_game_test.h"
 #include "game/pushes/offline_push_notifications.h"
 
@@ -67,7 +68,7 @@ struct PushNotificationsGameTest final : UGameTestWidget {
 
 GameTestWidgets gameTestWidgets() {
     return {std::make_shared<AppLovinGameTest>(), std::make_shared<PushNotificationsGameTest>(),
-            std::make_shared<LevelGameTest>()};
+            std::make_shared<LevelGameTest>(), std::make_shared<DeviceGameTest>()};
 }
 
 } // namespace game

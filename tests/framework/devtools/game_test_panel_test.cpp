@@ -27,6 +27,9 @@ struct Tool final : UGameTestWidget {
         fruit = gui.dropdown("Fruit", fruit, {"plum", "apple/red", "apple/green"});
         gui.dropdownFormatted("Test of", test, {"old-one", "sale-red-new", "sale-new-new"},
                               [this](const std::string& picked) { test = picked; });
+        for (int i = 0; i < 60; ++i) {
+            gui.label("Line " + std::to_string(i));
+        }
         if (gui.button("Tell")) {
             gui.displayDialog("News", "It is done", "Fine");
             parent->closeGameTest();
@@ -103,6 +106,8 @@ TEST_F(GameTestPanelTest, ATesterFindsHisWayAndTheGameHearsNothing) {
     clickOn("===");
     EXPECT_EQ(tool->test, "sale-new-new");
 
+    dragUp(); // there is more below
+    dragUp();
     clickOn("Tell");
     EXPECT_TRUE(developerGui().placeOf("It is done"));
     clickAt({100, 100});

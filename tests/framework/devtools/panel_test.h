@@ -18,6 +18,15 @@ public:
         step();
         step();
     }
+    // A finger over the window, which lies on the right.
+    void dragUp() {
+        press({1400, 100});
+        for (float height = 150; height < 1000; height += 50) {
+            drag({1400, height});
+        }
+        release({1400, 1000});
+        step();
+    }
     void clickOn(const char* text) {
         std::optional<engine::Vec2> place = engine::developerGui().placeOf(text);
         ASSERT_TRUE(place) << text;
