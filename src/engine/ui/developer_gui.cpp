@@ -205,8 +205,8 @@ bool DeveloperGui::floatingButton(const std::string& label, Vec2 place, Vec2 siz
     return isPressed;
 }
 
-bool DeveloperGui::button(const std::string& label) {
-    bool isPressed = ImGui::Button(label.c_str());
+bool DeveloperGui::button(const std::string& label, Vec2 size) {
+    bool isPressed = ImGui::Button(label.c_str(), {size.x, size.y});
     remember(label);
     return isPressed;
 }

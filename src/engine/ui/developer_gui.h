@@ -40,7 +40,7 @@ public:
     // Fills what is left of the window, and follows the finger.
     void scrollView(const std::function<void()>& content);
 
-    bool button(const std::string& label);
+    bool button(const std::string& label, Vec2 size = {}); // as large as its text by itself
     void label(const std::string& text);
     void largeLabel(const std::string& text);
     void header(const std::string& text);

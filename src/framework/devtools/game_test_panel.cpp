@@ -71,7 +71,7 @@ void UGameTestDevice::onUpdate() {
 
 void UGameTestDevice::drawWindow() {
     DeveloperGui& gui = developerGui();
-    if (gui.button("x")) {
+    if (gui.button("x", Vec2{buttonWidth, buttonHeight} * screen().size.y)) {
         closeGameTest();
     }
     if (gui.button("Hide me")) { // until the player has been in another window
