@@ -2,13 +2,16 @@
 
 #include "engine/frame/clock.h"
 #include "engine/objects/object.h"
+#include "engine/sound/sound_clip.h"
 #include "engine/values/random.h"
+#include "framework/device/sound_manager.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/iso_transform.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/world_renderer.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 
@@ -33,7 +36,7 @@ bool canShine(const SerObject& thing) {
 
 } // namespace
 
-void Night::fall(WorldRenderer& map) {
+void Night::fall(WorldRenderer& map, Weather weather) {
     if (isNow()) {
         return;
     }
@@ -44,7 +47,7 @@ void Night::fall(WorldRenderer& map) {
     night.veil_->sortingOrder = veilOrder;
     night.veil_->colour.a = 0;
     night.findLights(*map.world()->root);
-    night.scatterFireflies();
+    weather == Weather::Storm ? night.raiseStorm() : night.scatterFireflies();
 }
 
 bool Night::isNow() {
@@ -90,6 +93,39 @@ void Night::scatterFireflies() {
     }
 }
 
+void Night::raiseStorm() {
+    constexpr int count = 90;
+    constexpr int leaves = 25;
+    SoundManager::playEffect(findSound("storm"));
+    for (int i = 0; i < count; ++i) {
+        bool isLeaf = i < leaves;
+        auto& picture = Object::create("blown", &object()).add<SpriteRenderer>();
+        picture.sprite = MapConfig::mapSprite(isLeaf ? "storm_leaf" : "storm_rain");
+        picture.sortingOrder = lightOrder;
+        auto& random = globalRandom();
+        Vec2 speed = isLeaf ? Vec2{random.range(0.5f, 1.1f), random.range(-0.3f, 0.1f)}
+                            : Vec2{-0.9f, -3.2f} * random.range(0.8f, 1.2f);
+        blown_.push_back({&picture,
+                          {random.value(), random.value()},
+                          speed,
+                          isLeaf ? random.range(-400.0f, 400.0f) : 0.0f});
+    }
+}
+
+// Whoever leaves the view comes back on its other side.
+void Night::blow(const Box& seen) {
+    float seconds = gameClock().frameTime();
+    for (Blown& thing : blown_) {
+        Vec2 place = thing.place + thing.speed * seconds;
+        thing.place = {place.x - std::floor(place.x), place.y - std::floor(place.y)};
+        Vec2 at = seen.at(thing.place * 1.2f - Vec2{0.1f, 0.1f});
+        Object& object = thing.picture->object();
+        object.setWorldPosition({at.x, at.y, 0});
+        object.setLocalRotation(object.localRotation() + Vec3{0, 0, thing.spin * seconds});
+        thing.picture->colour.a = alpha_;
+    }
+}
+
 void Night::onUpdate() {
     float step = gameClock().frameTime() / nightfall;
     alpha_ = std::clamp(alpha_ + (isEnding_ ? -step : step), 0.0f, 1.0f);
@@ -111,6 +147,7 @@ void Night::onUpdate() {
         veil_->object().setLocalScale(
             {seen.width() / size.x * beyond, seen.height() / size.y * beyond, 1});
     }
+    blow(seen);
     for (const Ref<ClipRenderer>& firefly : fireflies_) {
         firefly->colour.a = alpha_;
     }

@@ -3,6 +3,7 @@
 #include "engine/animation/clip_view.h"
 #include "engine/drawing/renderer.h"
 #include "engine/frame/clock.h"
+#include "engine/frame/task.h"
 #include "engine/objects/object.h"
 #include "engine/values/process_value.h"
 #include "framework/device/sound_manager.h"
@@ -18,7 +19,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <memory>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 namespace game {
 
@@ -35,11 +39,48 @@ struct Arrival {
     std::string_view sound;
 };
 constexpr Arrival arrivals[]{
-    {"bus", {-16, 0, 0}, 1, 3.5f, "bus"}, {"heron", {-4, 6, 4}, 0.7f, 3, "heron"},
-    {"mere", {}, 1, 5, "mere"}, // through the pictures map/mere_fills_1 to _5
-    {"mere_knee", {}, 0.8f, 5, "mere"},   {"mere_waist", {}, 0.9f, 5, "mere"},
-    {"mere_deep", {}, 0.93f, 5, "mere"},
+    {"bus", {-16, 0, 0}, 1, 3.5f, "bus"},
+    {"heron", {-4, 6, 4}, 0.7f, 3, "heron"},
+    {"branch_fallen", {-5, 7, 1}, 1, 0.9f, "leaves"},
+    {"mere", {}, 1, 5, "mere"},
+    {"mere_knee", {}, 1, 5, "mere"},
+    {"mere_waist", {}, 1, 5, "mere"},
+    {"mere_deep", {}, 1, 5, "mere"},
 };
+
+using Picture = std::shared_ptr<const Sprite>;
+
+// Water comes through the pictures map/mere_fills_1, _2 and so on; each fades in over the one before. Whoever
+// shows another picture meanwhile ends it.
+Task<> rise(Ref<SpriteRenderer> shown, std::string picture, float seconds) {
+    std::vector<Picture> steps;
+    while (Picture step =
+               MapConfig::mapSprite(fmt::format("{}_fills_{}", picture, steps.size() + 1))) {
+        steps.push_back(std::move(step));
+    }
+    steps.push_back(MapConfig::mapSprite(picture));
+    Object& above = Object::create("rises", &shown->object());
+    above.setLocalPosition({0, 0, -0.001f});
+    Ref<SpriteRenderer> next = &above.add<SpriteRenderer>();
+    float share = 1 / seconds * static_cast<float>(steps.size());
+    for (const Picture& step : steps) {
+        Picture before = shown->sprite;
+        next->sprite = step;
+        for (float alpha = 0; alpha < 1; alpha += gameClock().frameTime() * share) {
+            next->colour.a = alpha;
+            co_await nextFrame();
+            if (!next) {
+                co_return;
+            }
+            if (shown->sprite != before) {
+                next->object().destroy();
+                co_return;
+            }
+        }
+        shown->sprite = step;
+    }
+    next->object().destroy();
+}
 
 void puff(const IsoTransform& thing) {
     SkeletalClip clip(findFigure("restored"), "puff");
@@ -86,29 +127,28 @@ bool startArriving(const SerObject& thing, const std::string& picture) {
     if (way == std::end(arrivals)) {
         return false;
     }
-    UTweenManager& tween = *thing.parent->world().worldRenderer->tween;
-    UTweenable& node = thing.objectTransform->tweenNode();
     Ref<SpriteRenderer> shown = thing.objectTransform->object().find<SpriteRenderer>();
-    auto show = [shown](std::shared_ptr<const Sprite> sprite) {
-        return CallFunc([shown, sprite = std::move(sprite)] {
+    Picture whole = MapConfig::mapSprite(picture);
+    if (way->from == Vec3()) {
+        if (shown->sprite == whole) {
+            shown->sprite = nullptr; // it was drawn anew
+        }
+        rise(shown, picture, way->seconds);
+    } else {
+        UTweenManager& tween = *thing.parent->world().worldRenderer->tween;
+        UTweenable& node = thing.objectTransform->tweenNode();
+        shown->sprite = nullptr; // a new thing stands in its place for a frame
+        tween.runAction(&node, CallFunc([shown, whole] {
             if (shown) {
-                shown->sprite = sprite;
+                shown->sprite = whole;
             }
-        });
-    };
-    std::shared_ptr<const Sprite> whole = MapConfig::mapSprite(picture);
-    bool isAway = way->from != Vec3();
-    shown->sprite = isAway ? nullptr : whole; // a new thing stands in its place for a frame
-    tween.runAction(&node, show(whole));
-    Vec2 place = thing.screenPosition().xy();
-    node.setPosition(place + Isometric::IsoToScreen(way->from).xy());
-    node.setScale({way->scale, way->scale});
-    tween.runAction(&node, Ease(Easing::EaseOut2(), MoveTo(way->seconds, place)));
-    tween.runAction(&node, ScaleTo(way->seconds, 1));
-    for (int i = 1; auto step = MapConfig::mapSprite(fmt::format("{}_fills_{}", picture, i)); ++i) {
-        tween.runAction(&node, DelayTime(static_cast<float>(i - 1))->then(show(std::move(step))));
+        }));
+        Vec2 place = thing.screenPosition().xy();
+        node.setPosition(place + Isometric::IsoToScreen(way->from).xy());
+        node.setScale({way->scale, way->scale});
+        tween.runAction(&node, Ease(Easing::EaseOut2(), MoveTo(way->seconds, place)));
+        tween.runAction(&node, ScaleTo(way->seconds, 1));
     }
-    tween.runAction(&node, DelayTime(way->seconds)->then(show(whole)));
     *lastTurn = *lastArrival = gameClock().gameTime() + way->seconds;
     SoundManager::playEffect(findSound(way->sound));
     return true;

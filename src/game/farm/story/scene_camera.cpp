@@ -40,9 +40,10 @@ void SceneCamera::begin(WorldRenderer& map, const SerTask& task) {
     map_ = &map;
     followed_ = nullptr;
     subject_.reset();
+    isPointedAt_ = false;
     const auto& groups = map.world()->stateGroups;
     if (auto group = groups.find(task.groupId); group != groups.end()) {
-        subject_ = Isometric::IsoToScreen(group->second->getGroupCenter()).xy();
+        subject_ = Box::around(Isometric::IsoToScreen(group->second->getGroupCenter()).xy(), {});
     }
     map.input->setTemporaryZoomLevel(0);
 }
@@ -56,6 +57,7 @@ void SceneCamera::end() {
 
 void SceneCamera::follow(IsoTransform* who) {
     followed_ = who;
+    isPointedAt_ = false;
     map_->input->followTransform(who);
 }
 
@@ -68,8 +70,17 @@ void SceneCamera::goOnFollowing() {
 
 void SceneCamera::lookAt(Vec2 place, CallbackVoid arrived) {
     follow(nullptr);
-    subject_ = place;
+    subject_ = Box::around(place, {});
     map_->input->setCameraPosition(place, true, std::move(arrived));
+}
+
+void SceneCamera::pointAt(const SerObject& thing, CallbackVoid arrived) {
+    constexpr float recognised = 0.5f; // of its height, from below
+    Vec2 foot = thing.screenPosition().xy();
+    Vec2 top = Isometric::IsoToScreen(thing.position + Vec3{0, thing.size.y * recognised, 0}).xy();
+    lookAt(foot, std::move(arrived));
+    subject_ = Box{foot.x, foot.y, top.x, top.y};
+    isPointedAt_ = true;
 }
 
 void SceneCamera::showAll() {
@@ -77,10 +88,15 @@ void SceneCamera::showAll() {
     for (Hero3D* hero : map_->heroesController().getVisibleHeroes()) {
         people = with(people, *hero);
     }
+    constexpr Vec2 large{9, 5}; // a mere, a bus, or the way on which a heron lands
+    if (subject_) {
+        subject_ = Box::around(subject_->centre(), large);
+    }
     show(people, WholePicture, 0.8f);
 }
 
 void SceneCamera::showSpeaker(const IsoTransform& speaker) {
+    isPointedAt_ = false; // his bubble hangs over him
     show(placeOf(speaker), BesideABubble, FarthestZoomLevel);
 }
 
@@ -94,7 +110,7 @@ void SceneCamera::showTalk(const SerDialog& dialog) {
     show(people, BetweenPortraits, FarthestZoomLevel);
 }
 
-// What lies too far from whoever speaks can't be meant.
+// What lies too far from whoever speaks can't be meant, unless the scene has pointed at it.
 void SceneCamera::show(std::optional<Box> people, Vec2 room, float farthest) {
     constexpr float margin = 0.5f;
     IsoInput& camera = *map_->input;
@@ -104,9 +120,8 @@ void SceneCamera::show(std::optional<Box> people, Vec2 room, float farthest) {
     };
     std::optional<Box> seen = people;
     if (subject_) {
-        Box subject = Box::around(*subject_, {});
-        Box both = people ? people->joinedWith(subject) : subject;
-        seen = !people || levelFor(both) <= farthest ? both : seen;
+        Box both = people ? people->joinedWith(*subject_) : *subject_;
+        seen = !people || levelFor(both) <= farthest ? both : isPointedAt_ ? subject_ : people;
     }
     if (seen) {
         camera.followTransform(nullptr);

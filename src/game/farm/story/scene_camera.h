@@ -23,6 +23,8 @@ public:
     void follow(IsoTransform* who);
     void goOnFollowing(); // after somebody has spoken
     void lookAt(Vec2 place, CallbackVoid arrived);
+    // The next talk is about this, however far away it is.
+    void pointAt(const SerObject& thing, CallbackVoid arrived);
     void showAll(); // and everybody who has come to see it
     void showSpeaker(const IsoTransform& speaker);
     void showTalk(const SerDialog& dialog);
@@ -32,7 +34,8 @@ private:
 
     Ref<WorldRenderer> map_;
     Ref<IsoTransform> followed_;
-    std::optional<Vec2> subject_;
+    std::optional<Box> subject_;
+    bool isPointedAt_ = false;
 };
 
 } // namespace game

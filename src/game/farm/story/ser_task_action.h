@@ -14,7 +14,7 @@ enum class TaskActionType {
     SmallDialog = 2,        // dialogId, heroId: who speaks it, blocked: until its end
     HeroAction = 3,         // heroId, actionId, isoId: with what, parallel
     Delay = 4,              // time, in seconds
-    SomeTimeLaterStart = 5, // someTimeLaterMode
+    SomeTimeLaterStart = 5, // someTimeLaterMode: 1 a night, 2 a stormy one
     SomeTimeLaterHide = 6,  //
     ChangeState = 7,        // serverId1, animated
     BigDialog = 8,          // dialogId

@@ -206,8 +206,9 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         break;
     case TaskActionType::SomeTimeLaterStart:
         floatingDialogViewer->stopDialogs();
-        if (action.someTimeLaterMode() == 1) {
-            Night::fall(*worldRenderer);
+        if (action.someTimeLaterMode() > 0) {
+            Night::fall(*worldRenderer, action.someTimeLaterMode() == 2 ? Night::Weather::Storm
+                                                                        : Night::Weather::Calm);
             EachSecond::waitSecondsInObject(*this, 1, done);
         } else {
             someTimeLaterViewer->show(done);
@@ -251,7 +252,7 @@ void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
         break;
     case TaskActionType::CameraFocusOn:
         if (SerObject* object = worldRenderer->getIsoById(action.isoId())) {
-            camera_.lookAt(object->screenPosition().xy(), done);
+            camera_.pointAt(*object, done);
         } else {
             logWarning(fmt::format("IsoId not found {}", action.isoId()));
             done();
@@ -296,6 +297,9 @@ void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
         float queue = static_cast<float>(walkers_.size());
         if (walk.standBefore(*vertex, *origin, way + queue)) {
             worldRenderer->heroesController().fadeIn(*hero);
+            if (worldRenderer->input->getFollowingTransform() == walk.isoTr) {
+                worldRenderer->input->updateFollow(true);
+            }
         } else {
             walk.walkToGraphVertexImmediate(*vertex, turn); // he can't walk there yet
         }
@@ -425,8 +429,13 @@ void TasksActionViewer::heroAction(WorldRenderer& map, const SerTaskAction& acti
         return;
     }
     bool waits = !action.parallel();
+    Ref<WalkController> legs = &hero->walkContorller();
+    hurry(*legs); // to the thing
     hero->runHeroActionByName(action.actionId(), map.getIsoById(action.isoId()),
                               [=](Hero3D::Result) {
+                                  if (legs) {
+                                      legs->haste = 1;
+                                  }
                                   if (waits) {
                                       done();
                                   }
