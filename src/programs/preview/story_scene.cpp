@@ -4,6 +4,7 @@
 #include "framework/loading/loading_task_list.h"
 #include "game/devtools/farm/farm_on_day.h"
 #include "game/devtools/player/pressing_player.h"
+#include "game/farm/map/building_timer.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_scenes.h"
@@ -66,7 +67,9 @@ Task<> open(int taskId) {
     reader.object().keepThroughScenes();
     reader.pause = 1;
     reader.mayPress = [](const GGButton& button) {
-        return isPlaying && button.object().name() != "stage"; // a tap there would end a walk
+        // Neither ends he a walk by a tap, nor does he mind how long something takes.
+        return isPlaying && button.object().name() != "stage" &&
+               !button.object().findInParents<BuildingTimer>();
     };
 }
 
