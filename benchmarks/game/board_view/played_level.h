@@ -17,7 +17,7 @@
 #include "engine/values/random.h"
 #include "game/board_view/basic_animation.h"
 #include "game/components.h"
-#include "game/devtools/solver/shipped_level.h"
+#include "game/devtools/solver/find_level.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
 

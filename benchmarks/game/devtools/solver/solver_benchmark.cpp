@@ -3,7 +3,7 @@
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "game/devtools/solver/console_solver.h"
-#include "game/devtools/solver/shipped_level.h"
+#include "game/devtools/solver/find_level.h"
 #include "match3/features/match3_config.h"
 
 #include <benchmark/benchmark.h>
