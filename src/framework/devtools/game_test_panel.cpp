@@ -62,9 +62,10 @@ void UGameTestDevice::onUpdate() {
             gui.takeAllTouches();
             float width = std::min(size.x, size.y);
             gui.window("Test", {size.x - width, 0}, {width, size.y}, [this] { drawWindow(); });
-        } else {
-            isWindowOpened_ = gui.floatingButton("Test", {size.x - buttonWidth * size.y, 0},
-                                                 Vec2{buttonWidth, buttonHeight} * size.y);
+        } else if (gui.floatingButton("Test", {size.x - buttonWidth * size.y, 0},
+                                      Vec2{buttonWidth, buttonHeight} * size.y)) {
+            logInfo("GameTest: Click");
+            isWindowOpened_ = true;
         }
     });
 }

@@ -138,7 +138,10 @@ TEST_F(GameTestPanelTest, ATesterFindsHisWayAndTheGameHearsNothing) {
     focusApplication(false);
     focusApplication(true);
     step();
-    clickOn("Test");
+    click(*developerGui().placeOf("Test")); // with a finger
+    step();
+    ASSERT_TRUE(developerGui().placeOf("Hide me"));
+    EXPECT_EQ(game->heard, 2);
     EXPECT_EQ(tool->games, 1);
     panel->object().destroy();
     step();

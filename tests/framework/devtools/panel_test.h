@@ -15,8 +15,9 @@ public:
         engine::input().pressMouse(true, pixel);
         step();
         engine::input().pressMouse(false, pixel);
-        step();
-        step();
+        for (int i = 0; i < 4; ++i) { // what opens finds its size
+            step();
+        }
     }
     // A finger over the window, which lies on the right.
     void dragUp() {

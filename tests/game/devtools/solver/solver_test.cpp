@@ -72,20 +72,38 @@ private:
     CallbackVoid end_;
 };
 
-TEST_F(SolverTest, OnAScreenItMovesAPauseAfterEachAnimation) {
-    auto level = SolverApi::getLevelTask(levelWith(1000), LevelAssistanceType::None).level;
-    std::shared_ptr<ShuffleMatch3Core> game = ShuffleMatch3Core::createGame(*level);
-    auto& view = Object::create("view").add<SlowView>();
+class WatchedSolverTest : public SolverTest {
+protected:
+    void open(const std::string& code) {
+        game = ShuffleMatch3Core::createGame(
+            *SolverApi::getLevelTask(code, LevelAssistanceType::None).level);
+        ConsoleInput& input = ConsoleSolver::getInteractiveInput();
+        input.signalMoveMade.AddListener([this](const GameMove&) { ++moves; });
+        game->gameRunner.setAnimation(&view);
+        game->algorithm->setUserInput(&input);
+        game->startGame();
+        game->gameRunner.startGame();
+        input.startTrackingTouch(); // as a scene does that lets the player begin
+    }
+    std::shared_ptr<ShuffleMatch3Core> game;
+    SlowView& view = Object::create("view").add<SlowView>();
     int moves = 0;
-    ConsoleInput& input = ConsoleSolver::getInteractiveInput();
-    Delegate<const GameMove&> count = [&](const GameMove&) { ++moves; };
-    input.signalMoveMade.AddListener(count);
-    game->gameRunner.setAnimation(&view);
-    game->algorithm->setUserInput(&input);
-    game->startGame();
-    game->gameRunner.startGame();
-    input.startTrackingTouch(); // as a scene does that lets the player begin
+};
 
+TEST_F(WatchedSolverTest, GoesOnWhenSomebodyBuysMoreMoves) {
+    open(levelWith(1000, 1));
+    for (int i = 0; i < 3; ++i) {
+        view.finish();
+        play(5);
+    }
+    EXPECT_EQ(moves, 1);
+    game->gameRunner.addAdditionalMoves(5);
+    play(2);
+    EXPECT_EQ(moves, 2);
+}
+
+TEST_F(WatchedSolverTest, MovesAPauseAfterEachAnimation) {
+    open(levelWith(1000));
     for (int turn = 0; turn < 3; ++turn) {
         view.finish();
         play(1.4F);
