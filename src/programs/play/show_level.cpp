@@ -66,11 +66,10 @@ Task<> actFirst(std::string action, bool& isActing) {
 
 // Whoever tries a level may use every booster, and go on when it is lost.
 void makeRich() {
-    constexpr int kinds = 5;
     SolverApi::unlockAllCollections();
     Player& player = Api::Instance().currentPlayer();
     player.coins = 100'000;
-    player.boosters.assign(kinds, 99);
+    player.boosters.assign(enumMembers<Booster>().size(), 99);
     CoinsManager::Instance().init();
     BoosterManager::Instance().init();
 }

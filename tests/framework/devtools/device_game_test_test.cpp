@@ -2,6 +2,7 @@
 
 #include "engine/values/log.h"
 #include "framework/device/device_input.h"
+#include "framework/devtools/fps_display.h"
 #include "framework/devtools/game_test_panel.h"
 #include "framework/devtools/panel_test.h"
 #include "framework/devtools/secured_key_value_tests.h"
@@ -39,6 +40,16 @@ TEST_F(DeviceGameTestTest, ATesterSeesHowLongFramesTakeAndWhetherTheStorageWorks
     settle();
     EXPECT_TRUE(developerGui().placeOf("It works"));
     clickOn("OK");
+}
+
+TEST_F(DeviceGameTestTest, AGameThatStandsStillHasNoFrameRate) {
+    Object& shown = Object::create("frame time");
+    shown.add<FPSDisplay>();
+    step(0);
+    EXPECT_FALSE(shown.isActive()) << "until somebody wants it";
+    shown.setActive(true);
+    step(0);
+    EXPECT_TRUE(developerGui().placeOf("0.0 ms"));
 }
 
 TEST_F(DeviceGameTestTest, TheNewestOfManyWritesStays) {

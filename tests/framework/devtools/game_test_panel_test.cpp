@@ -96,6 +96,9 @@ TEST_F(GameTestPanelTest, ATesterFindsHisWayAndTheGameHearsNothing) {
     clickOn("apple");
     clickOn("green");
     EXPECT_EQ(tool->fruit, 2);
+    tool->fruit = 0;
+    step();
+    EXPECT_EQ(tool->fruit, 2) << "the last pick stays";
 
     clickOn("Test of");
     clickOn("sale");
