@@ -24,15 +24,15 @@
 namespace game {
 namespace {
 
-// The farm on its tenth day, as widely seen as can be, on a screen that shows 60 pictures a second.
-class TenthDay {
+// The farm on its thirtieth day, as widely seen as can be, on a screen that shows 60 pictures a second.
+class LastDay {
 public:
-    TenthDay() {
+    LastDay() {
         registerAllComponents();
         seedGlobalRandom(1);
         platform().resources = std::make_shared<Resources>();
         map_ = &Template::named("FarmMap").create<WorldRenderer>();
-        showFarmOnDay(*map_, 10);
+        showFarmOnDay(*map_, 30);
         while (!map_->isDrawn()) {
             waitForLoads();
             frame();
@@ -43,7 +43,7 @@ public:
         }
         worstFrame = 0;
     }
-    ~TenthDay() { resetProcess(); }
+    ~LastDay() { resetProcess(); }
 
     WorldRenderer& map() { return *map_; }
 
@@ -97,7 +97,7 @@ void openFarm(benchmark::State& state) {
         }
         state.ResumeTiming();
         auto& map = Template::named("FarmMap").create<WorldRenderer>();
-        showFarmOnDay(map, 10);
+        showFarmOnDay(map, 30);
         while (!map.isDrawn()) {
             auto start = std::chrono::steady_clock::now();
             runFrame(1.0f / 60);
@@ -112,7 +112,7 @@ void openFarm(benchmark::State& state) {
 BENCHMARK(openFarm)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 void panFarm(benchmark::State& state) {
-    TenthDay farm;
+    LastDay farm;
     for (auto _ : state) {
         farm.pan();
     }
@@ -122,7 +122,7 @@ void panFarm(benchmark::State& state) {
 BENCHMARK(panFarm)->Iterations(600)->Unit(benchmark::kMillisecond);
 
 void panStillFarm(benchmark::State& state) {
-    TenthDay farm;
+    LastDay farm;
     for (int i = 0; i < 480; ++i) { // until all pictures are there in the sizes that are seen
         farm.pan(0);
         waitForLoads();
@@ -138,7 +138,7 @@ void panStillFarm(benchmark::State& state) {
 BENCHMARK(panStillFarm)->Iterations(600)->Unit(benchmark::kMillisecond);
 
 void findWay(benchmark::State& state) {
-    TenthDay farm;
+    LastDay farm;
     Graph& graph = *farm.map().world()->graph;
     std::vector<GraphVertex*> mine;
     for (const auto& vertex : graph.getAllVertex()) {
@@ -152,7 +152,7 @@ void findWay(benchmark::State& state) {
     };
     int found = 0;
     for (auto _ : state) {
-        found += graph.buildTrace(any(), any(), 10, TrackHeroType::MainHero).has_value();
+        found += graph.buildTrace(any(), any(), 30, TrackHeroType::MainHero).has_value();
         graph.releaseTrack();
     }
     state.counters["found"] = found / static_cast<double>(state.iterations());

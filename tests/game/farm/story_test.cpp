@@ -1,4 +1,5 @@
 // What the story does with tasks, coins and dialogs when something comes between.
+#include "engine/drawing/renderer.h"
 #include "engine/drawing/screen.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -6,6 +7,7 @@
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
+#include "game/farm/map/map_config.h"
 #include "game/farm/map/night.h"
 #include "game/farm/story/complete_day_pop_up.h"
 #include "game/farm/story/floating_dialog_viewer.h"
@@ -282,6 +284,29 @@ TEST_F(StoryTest, ThoseWhoComeWalkTogetherAndATapBringsThemToTheirPlaces) {
     EXPECT_FALSE(hero("Ommeline").walkContorller().isWalking());
     EXPECT_FALSE(hero("Dog").walkContorller().isWalking());
     EXPECT_TRUE(stage().mainDialogViewer->object().isActive());
+}
+
+TEST_F(StoryTest, TheMereRisesStepByStepAndIsWholeAlsoWhenItsSceneIsCutShort) {
+    open(19);
+    SerGroup& mere = *map().getStateGroup("mere-level");
+    const Object& water = map().getIsoById("mere-rise")->objectTransform->object();
+    auto rise = [&](const char* state) {
+        mere.transitToState(state, true, AnimationType::FullAnimation, true);
+    };
+    auto shows = [&](const char* picture) {
+        return water.find<SpriteRenderer>()->sprite == MapConfig::mapSprite(picture);
+    };
+    rise("knee");
+    play(2.5f);
+    EXPECT_FALSE(shows("mere_knee"));
+    play(3);
+    EXPECT_TRUE(shows("mere_knee"));
+    rise("waist");
+    play(2);
+    rise("deep");
+    play(6);
+    EXPECT_TRUE(shows("mere_deep"));
+    EXPECT_THAT(water.children(), IsEmpty()) << "nothing is left of the waves";
 }
 
 TEST_F(StoryTest, WhoLeavesIsSeenWalkingOffAndStaysWhenHeIsAskedForAgain) {

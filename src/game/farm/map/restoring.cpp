@@ -59,6 +59,9 @@ Task<> rise(Ref<SpriteRenderer> shown, std::string picture, float seconds) {
         steps.push_back(std::move(step));
     }
     steps.push_back(MapConfig::mapSprite(picture));
+    if (Object* others = shown->object().findChild("rises")) {
+        others->destroy(); // the water that came before
+    }
     Object& above = Object::create("rises", &shown->object());
     above.setLocalPosition({0, 0, -0.001f});
     Ref<SpriteRenderer> next = &above.add<SpriteRenderer>();

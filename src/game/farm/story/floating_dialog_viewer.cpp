@@ -8,6 +8,9 @@
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/isometric.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/people/hero_3d.h"
+#include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/phrase_markup.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
@@ -106,8 +109,18 @@ void FloatingDialogViewer::onLateUpdate() {
     }
 }
 
-// Towards the middle of the screen, with its tail at the speaker's head. Where there is no room above him it
-// stands beside his face. The nearer he is seen, the more room he gets.
+std::vector<Hero3D*> FloatingDialogViewer::neighbours() const {
+    auto* map = follow_->object().findInParents<WorldRenderer>();
+    std::vector<Hero3D*> others =
+        map ? map->heroesController().getVisibleHeroes() : std::vector<Hero3D*>();
+    std::erase_if(others,
+                  [this](const Hero3D* hero) { return &hero->object() == &follow_->object(); });
+    return others;
+}
+
+// Towards the middle of the screen, with its tail at the speaker's head, unless it would lie over somebody
+// else's face there. Where there is no room above him it stands beside his own. The nearer he is seen, the more
+// room he gets.
 void FloatingDialogViewer::place() {
     const IsoInput* map = IsoInput::currentInput();
     float pixelsPerUnit = map ? 1 / map->dragSpeed() : 100;
@@ -116,14 +129,24 @@ void FloatingDialogViewer::place() {
     Vec2 head = placeOver(follow_->object(), *object().parent()) + Vec2{0, height};
     Vec2 half = dialogBackground->box().size() * 0.5f;
     Box zone = boxIn(object().parent(), dialogAllowedZone->object(), dialogAllowedZone->box());
+    float gap = 0.1f * pixelsPerUnit;
+    auto coversFace = [&](bool isLeft) {
+        Box bubble = Box::around(head + Vec2{isLeft ? -half.x : half.x, gap + half.y}, half * 2);
+        return std::ranges::any_of(neighbours(), [&](const Hero3D* other) {
+            Vec2 face = placeOver(other->object(), *object().parent()) + Vec2{0, height * 0.9f};
+            return bubble.contains(face);
+        });
+    };
     bool isLeft = head.x > zone.centre().x;
+    if (coversFace(isLeft) && !coversFace(!isLeft)) {
+        isLeft = !isLeft;
+    }
     dialogBackground->object().find<SpriteWidget>()->setMirror(isLeft ? Mirror::Horizontal
                                                                       : Mirror::None);
     auto within = [](float value, float from, float to) {
         return from < to ? std::clamp(value, from, to) : (from + to) / 2;
     };
     constexpr float tail = 40; // from the corner
-    float gap = 0.1f * pixelsPerUnit;
     float y = within(head.y + gap + half.y, zone.bottom + half.y, zone.top - half.y);
     bool isAbove = y - half.y > head.y;
     float aside = half.x + gap + (isAbove ? -tail : tail);

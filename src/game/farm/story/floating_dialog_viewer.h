@@ -6,9 +6,11 @@
 #include "game/fwd.h"
 
 #include <cstddef>
+#include <vector>
 
 namespace game {
 
+class Hero3D;
 class IsoTransform;
 
 // A speech bubble beside somebody's head on the farm. There is one for all: who begins to speak ends what was
@@ -35,6 +37,7 @@ private:
     void showNextPhrase();
     void fadeTo(float alpha);
     void place();
+    std::vector<Hero3D*> neighbours() const;
     void hide();
 
     SerDialog dialog_;
