@@ -97,6 +97,7 @@ void Routine::frameGone() {
     for (HostedRoutine& hosted : hosted_) {
         hosted.leave();
     }
+    left_ = {};
     drop();
 }
 
@@ -144,6 +145,16 @@ void Routine::endWith(Component& host) {
     hosted.routine = this;
     hosted.host = &host;
     hosted.join(host.routines_);
+}
+
+void Routine::moveTo(Component& host) {
+    if (hosted_[0].link) {
+        left_ = hosted_[0].host;
+    }
+    for (HostedRoutine& hosted : hosted_) {
+        hosted.leave();
+    }
+    endWith(host);
 }
 
 void Routine::endAllOf(Component& host) {

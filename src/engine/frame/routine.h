@@ -76,6 +76,8 @@ public:
     // Ends it where it waits, or at its next wait when it is running just now.
     void end();
     void endWith(Component& host);
+    // From now on it ends with that component only.
+    void moveTo(Component& host);
     static void endAllOf(Component& host);
 
     // Ends with the last handle, because somebody awaits it or will.
@@ -95,7 +97,8 @@ private:
     int handles_ = 0;
     std::exception_ptr failure_;
     std::vector<Continuation> waiting_;
-    HostedRoutine hosted_[2]; // the component whose member it is, and one named by endWith
+    HostedRoutine hosted_[2];    // the component whose member it is, and one named by endWith
+    Held<const Component> left_; // the one whose member it is, once it has been moved away
 };
 
 template <class T> class RoutineOf final : public Routine {

@@ -204,6 +204,8 @@ public:
     void end() { routine_->end(); }
     // Lets another component end it too, when it is destroyed or its object deactivated.
     void endWith(Component& host) { routine_->endWith(host); }
+    // Lets it go on with another component when its own has gone, whose memory it keeps that long.
+    void moveTo(Component& host) { routine_->moveTo(host); }
 
     detail::TaskAwaiter<void> operator co_await() const&;
     void operator co_await() && = delete;

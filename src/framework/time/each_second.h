@@ -24,8 +24,11 @@ public:
     static void waitSeconds(float afterSeconds, CallbackVoid callback);
     // Forgotten when the component's object is destroyed or deactivated before the time is up.
     static void waitSecondsInObject(Component& obj, float afterSeconds, CallbackVoid callback);
-    // Lets the routine go on whatever becomes of the scene; it ends with the driver.
-    static void startCoroutine(Task<> routine) { routine.endWith(Instance()); }
+    // Calls back at once: our games have no splash screen to wait for.
+    static void onSplashScreenGone(CallbackVoid callback) { callback(); }
+    // Lets the routine go on whatever becomes of the scene, also the member of a component there: it
+    // ends with the driver.
+    static void startCoroutine(Task<> routine) { routine.moveTo(Instance()); }
 
     SignalVoid signalEachSecond;
     Subject<> subjectEachSecond;

@@ -80,6 +80,23 @@ TEST_F(EachSecondTest, DelayedCallsEndWithTheirHost) {
     EXPECT_THAT(noted, ElementsAre("at once", "living"));
 }
 
+TEST_F(EachSecondTest, ARoutineHandedOverGoesOnWithoutItsComponent) {
+    class Host final : public Component {
+    public:
+        Task<> saySoon(std::vector<std::string>& to) {
+            co_await seconds(0.5);
+            to.push_back(name);
+        }
+        std::string name = "a name that needs memory of its own";
+    };
+    auto& host = Object::create("host").add<Host>();
+    host.saySoon(noted);
+    EachSecond::startCoroutine(host.saySoon(noted));
+    host.object().destroy();
+    play(1);
+    EXPECT_THAT(noted, ElementsAre("a name that needs memory of its own"));
+}
+
 TEST_F(EachSecondTest, IsMadeAnewWhenItsObjectWasDestroyed) {
     Object& first = EachSecond::Instance().object();
     first.destroy();
