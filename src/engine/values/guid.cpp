@@ -24,9 +24,9 @@ Guid Guid::make() {
 }
 
 Guid Guid::parse(std::string_view text) {
-    if (text.size() == 38 && ((text.front() == '{' && text.back() == '}') ||
-                              (text.front() == '(' && text.back() == ')'))) {
-        text = text.substr(1, 36);
+    if ((text.starts_with('{') && text.ends_with('}')) ||
+        (text.starts_with('(') && text.ends_with(')'))) {
+        text = text.substr(1, text.size() - 2);
     }
     bool grouped = text.size() == 36;
     if (!grouped && text.size() != 32) {

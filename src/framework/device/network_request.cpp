@@ -4,6 +4,7 @@
 #include "engine/services/platform.h"
 
 #include <cmath>
+#include <stdexcept>
 #include <utility>
 
 namespace framework {
@@ -18,6 +19,18 @@ Task<WebAnswer> NetworkRequest::postRequest(std::string url, std::string postDat
                                  .headers = std::move(headers),
                                  .body = std::move(postData),
                                  .timeout = static_cast<int>(std::ceil(timeout))});
+}
+
+Task<WebAnswer> NetworkRequest::postRequestAsync(std::string url, std::string postData,
+                                                 Headers headers, Cancellation cancellation) {
+    cancellation.check();
+    Task<WebAnswer> asking = cancellable(
+        postRequest(std::move(url), std::move(postData), std::move(headers), 0), cancellation);
+    WebAnswer& answer = co_await asking;
+    if (answer.outcome != WebAnswer::Outcome::Success) {
+        throw std::runtime_error(answer.error.value_or("no answer"));
+    }
+    co_return std::move(answer);
 }
 
 Task<std::shared_ptr<const Image>> NetworkRequest::downloadTexture(std::string url) {

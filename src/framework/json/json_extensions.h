@@ -61,4 +61,11 @@ struct JsonExtensions {
     }
 };
 
+// A copy that shares nothing with the original, as objects of JSON in a plain copy would.
+struct Clonner {
+    template <JsonRecord T> static T DeepClone(const T& obj) {
+        return JSONObject::read<T>(JSONObject(obj.toJSON().ToString()));
+    }
+};
+
 } // namespace framework

@@ -52,14 +52,26 @@ struct JsonResource {
         if (!text) {
             co_return std::nullopt;
         }
-        Task<T> reading =
-            runOnPool([text = std::move(*text), record = std::move(record)]() mutable {
-                record.fromJSON(JSONObject(text));
-                return std::move(record);
-            });
+        Task<T> reading = readJsonNewThreadAsync(std::move(*text), std::move(record));
         std::optional<T> read = std::move(co_await reading);
         percents(STAGE_3);
         co_return std::move(read);
+    }
+
+    // The same for a text that is already in hand: on a pool thread, or on the main thread in
+    // steps, so that no frame has to parse the text and fill the record too.
+    template <JsonRecord T>
+    static Task<T> readJsonNewThreadAsync(std::string text, T record = T()) {
+        return runOnPool([text = std::move(text), record = std::move(record)]() mutable {
+            record.fromJSON(JSONObject(text));
+            return std::move(record);
+        });
+    }
+    template <JsonRecord T> static Task<T> readJsonMainThread(std::string text, T record = T()) {
+        JSONObject json(text);
+        co_await nextFrame();
+        record.fromJSON(json);
+        co_return std::move(record);
     }
 
 private:

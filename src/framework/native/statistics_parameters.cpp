@@ -29,6 +29,17 @@ JSONArray StatisticsParameters::toJsonArray() const {
     return pairs;
 }
 
+OrderedMap<std::string, std::string>
+StatisticsParameters::toStringDictionary(const StatisticsParameters* parameters) {
+    OrderedMap<std::string, std::string> texts;
+    if (parameters) {
+        for (const auto& [key, value] : parameters->values_) {
+            texts.set(key, value->toString());
+        }
+    }
+    return texts;
+}
+
 std::string StatisticsParameters::convertToString(const StatisticsParameters* parameters) {
     return parameters ? writeJson(JsonValue(parameters->toJsonArray().root())) : "NONE";
 }

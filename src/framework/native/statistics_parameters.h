@@ -58,6 +58,9 @@ public:
     // One pair as the plug-in takes it: {"key", "type", "value"}.
     static JSONObject toJson(std::string_view key, const Value& value);
     JSONArray toJsonArray() const;
+    // Empty without parameters.
+    static OrderedMap<std::string, std::string>
+    toStringDictionary(const StatisticsParameters* parameters);
     // For logs; "NONE" without parameters.
     static std::string convertToString(const StatisticsParameters* parameters);
 

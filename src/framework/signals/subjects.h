@@ -176,19 +176,21 @@ private:
     }
 };
 
+// As many elements, and each of `b` is in `a`: neither order nor repetitions are compared.
+template <class T> bool isSameLists(const std::vector<T>& a, const std::vector<T>& b) {
+    return a.size() == b.size() && std::ranges::all_of(b, [&](const T& element) {
+               return std::ranges::find(a, element) != a.end();
+           });
+}
+
 template <class T> class BehaviorSubjectList : public BehaviorSubjectRepeat<std::vector<T>> {
 public:
     explicit BehaviorSubjectList(std::vector<T> initialValue = {})
         : BehaviorSubjectRepeat<std::vector<T>>(std::move(initialValue)) {}
 
 private:
-    // As many elements, and each new one was there: neither order nor repetitions are compared.
     bool shouldUpdate(const std::vector<T>& newValue) const override {
-        const std::vector<T>& last = this->value();
-        return last.size() != newValue.size() ||
-               !std::ranges::all_of(newValue, [&](const T& element) {
-                   return std::ranges::find(last, element) != last.end();
-               });
+        return !isSameLists(this->value(), newValue);
     }
 };
 

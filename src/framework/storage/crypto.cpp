@@ -86,17 +86,26 @@ std::string Crypto::encode(std::string_view text, std::string_view password) {
 }
 
 OptionalText Crypto::decode(std::string_view encoded, std::string_view password) {
+    OptionalText text = decodeToBytes(encoded, password);
+    // The cipher itself takes one wrong password in 256 for the right one.
+    if (text && !isUtf8(*text)) {
+        logError("Crypto: wrong password");
+        return std::nullopt;
+    }
+    return text;
+}
+
+std::optional<std::string> Crypto::decodeToBytes(std::string_view encoded,
+                                                 std::string_view password) {
     try {
         std::string data = fromBase64(encoded);
         if (data.size() <= headSize || data.size() % blockSize != 0) {
             return std::nullopt;
         }
         std::string_view salt = std::string_view(data).substr(AES_PREFIX.size(), saltSize);
-        std::string text;
-        runCipher(false, salt, std::string_view(data).substr(headSize), password, text, 0);
-        // The cipher itself takes one wrong password in 256 for the right one.
-        check(isUtf8(text), "wrong password");
-        return text;
+        std::string plain;
+        runCipher(false, salt, std::string_view(data).substr(headSize), password, plain, 0);
+        return plain;
     } catch (const std::exception& failure) {
         logFailure(failure);
         return std::nullopt;

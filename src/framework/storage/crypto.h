@@ -5,6 +5,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -25,10 +26,13 @@ public:
         std::array<std::uint8_t, AES_KEY_SIZE> Key;
     };
 
-    // The same text differs each time, by a fresh salt.
+    // Takes any bytes. The same ones differ each time, by a fresh salt.
     static std::string encode(std::string_view text, std::string_view password);
     // Nothing when the password is wrong, or this was never encoded, or what was is no UTF-8.
     static OptionalText decode(std::string_view encoded, std::string_view password);
+    // For what is no text. One wrong password in 256 gives other bytes instead of nothing.
+    static std::optional<std::string> decodeToBytes(std::string_view encoded,
+                                                    std::string_view password);
     static EncodeParams deriveKey(std::string_view password, std::string_view salt);
 
     // The SHA-1 digest of the text in Base64: 28 characters.

@@ -120,7 +120,13 @@ void SecuredKeyValue::save(const Place& place, const std::string& text) {
     store(place, Crypto::encode(text, place.password));
 }
 
-auto SecuredKeyValue::load(const Place& place) -> std::optional<Loaded> {
+std::string SecuredKeyValue::readSimpleString(const std::string& key, std::string default_value,
+                                              const std::string& override_key) {
+    std::optional<LoadedText> loaded = loadText(inPreferences(key, override_key));
+    return loaded ? std::move(loaded->text) : std::move(default_value);
+}
+
+auto SecuredKeyValue::loadText(const Place& place) -> std::optional<LoadedText> {
     std::string encoded;
     try {
         encoded = stored(place);
@@ -134,10 +140,23 @@ auto SecuredKeyValue::load(const Place& place) -> std::optional<Loaded> {
         if (text->empty()) {
             return std::nullopt;
         }
-        JsonValue json = parseJson(*text);
-        return Loaded{std::move(encoded), std::move(json)};
+        return LoadedText{std::move(encoded), std::move(*text)};
     } catch (const std::exception& failure) {
         reportUnread(place, encoded, failure.what());
+        return std::nullopt;
+    }
+}
+
+auto SecuredKeyValue::load(const Place& place) -> std::optional<Loaded> {
+    std::optional<LoadedText> loaded = loadText(place);
+    if (!loaded) {
+        return std::nullopt;
+    }
+    try {
+        JsonValue json = parseJson(loaded->text);
+        return Loaded{std::move(loaded->encoded), std::move(json)};
+    } catch (const std::exception& failure) {
+        reportUnread(place, loaded->encoded, failure.what());
         return std::nullopt;
     }
 }

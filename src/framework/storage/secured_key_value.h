@@ -57,6 +57,11 @@ public:
         save(inPreferences(key, override_key), JSONArray::toArray(records).ToString());
     }
     static void deleteKey(const std::string& key) { store(inPreferences(key), ""); }
+    // A text that is no record.
+    static void writeSimpleString(const std::string& key, const std::string& text,
+                                  const std::string& override_key = {}) {
+        save(inPreferences(key, override_key), text);
+    }
 
     template <JsonRecord T>
     static std::optional<T> read(const std::string& key, std::optional<T> default_value = {},
@@ -67,6 +72,9 @@ public:
     static std::vector<T> readArray(const std::string& key, const std::string& override_key = {}) {
         return readOr(inPreferences(key, override_key), std::optional(std::vector<T>())).value();
     }
+
+    static std::string readSimpleString(const std::string& key, std::string default_value = {},
+                                        const std::string& override_key = {});
 
     // Makes and encrypts the text on a pool thread: the object must not change meanwhile.
     static Task<> writeAsync(std::string key, std::optional<JSONObject> json,
@@ -88,8 +96,9 @@ public:
     }
 
     // A large record is decrypted in this frame and built in the next.
-    template <JsonRecord T> static Task<std::optional<T>> readAsync(std::string key) {
-        Place place = inPreferences(key);
+    template <JsonRecord T>
+    static Task<std::optional<T>> readAsync(std::string key, std::string override_key = {}) {
+        Place place = inPreferences(key, override_key);
         std::optional<Loaded> loaded = load(place);
         if (loaded && loaded->encoded.size() > 3072) {
             co_await nextFrame();
@@ -167,11 +176,16 @@ private:
     static void store(const Place& place, std::string encoded);
     static void save(const Place& place, const std::string& text);
 
+    struct LoadedText {
+        std::string encoded;
+        std::string text;
+    };
     struct Loaded {
         std::string encoded;
         JsonValue json;
     };
-    // These two answer nothing where there is nothing, and report what can't be read.
+    // These answer nothing where there is nothing, and report what can't be read.
+    static std::optional<LoadedText> loadText(const Place& place);
     static std::optional<Loaded> load(const Place& place);
     template <class T>
     static std::optional<T> build(const Place& place, const std::optional<Loaded>& loaded) {

@@ -5,7 +5,6 @@
 #include "framework/time/each_second.h"
 
 #include <atomic>
-#include <thread>
 #include <vector>
 
 namespace framework {
@@ -42,7 +41,7 @@ Task<> executeAndReport(CallbackVoid task, SeparateThread::Callback callback) {
 } // namespace
 
 void UIThread::init(EachSecond& driver) {
-    uiThreadId = std::this_thread::get_id();
+    uiThreadId = getThreadId();
     driver.signalEachFrame.AddListener([&driver] {
         if (!actionQueued->empty()) {
             processAsyncTasksInQueue(driver);
@@ -57,7 +56,7 @@ void UIThread::switchToUiThread(CallbackVoid callback) {
     });
 }
 
-bool UIThread::isUiThread() { return std::this_thread::get_id() == uiThreadId; }
+bool UIThread::isUiThread() { return getThreadId() == uiThreadId; }
 
 void SeparateThread::executeInSeparateThread(CallbackVoid task, Callback callback) {
     executeAndReport(std::move(task), std::move(callback));

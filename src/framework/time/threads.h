@@ -4,6 +4,7 @@
 #include "framework/signals/callbacks.h"
 
 #include <exception>
+#include <thread>
 #include <utility>
 
 // The bridges between the main thread, to which the game's state and all engine objects belong, and
@@ -22,6 +23,8 @@ public:
     static void switchToUiThread(CallbackVoid callback);
 
     static bool isUiThread();
+    // Of the thread that asks.
+    static std::thread::id getThreadId() { return std::this_thread::get_id(); }
 
     // The driver's side.
     static void init(EachSecond& driver);

@@ -1,8 +1,15 @@
 #include "framework/ui/prefabs.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/values/process_value.h"
 
 namespace framework {
+
+namespace {
+
+ProcessValue<AnchorUpdate> anchorOfPlaced{[] { return AnchorUpdate::OnStart; }};
+
+} // namespace
 
 void PrefabDictionaryBuilder_AudioClip::describe(ComponentClass& c) {
     c.required("dictionary", &PrefabDictionaryBuilder_AudioClip::dictionary);
@@ -25,10 +32,14 @@ void ChildPrefab::describe(FieldList& f) {
     f.required("prefab", &ChildPrefab::prefab);
 }
 
+AnchorUpdate PrefabUtils::defaultAnchor() { return *anchorOfPlaced; }
+
+void PrefabUtils::setDefaultAnchor(AnchorUpdate update) { *anchorOfPlaced = update; }
+
 Object& PrefabUtils::createAndPlacePrefab(Widget& parent, const Template& prefab) {
     Object& created = prefab.create(&parent.object());
     if (AnchoredRectangle* rectangle = created.find<AnchoredRectangle>()) {
-        rectangle->setAnchorUpdate(AnchorUpdate::OnStart);
+        rectangle->setAnchorUpdate(defaultAnchor());
         rectangle->fill(parent.object());
     }
     return created;

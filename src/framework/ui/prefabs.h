@@ -61,6 +61,11 @@ struct PrefabDictionaryPicker {
 };
 
 struct PrefabUtils {
+    // When a placed template takes the size of its parent: as it starts, unless a game has other
+    // wishes for all of them.
+    static AnchorUpdate defaultAnchor();
+    static void setDefaultAnchor(AnchorUpdate update);
+
     // A copy of the template that fills the parent.
     static Object& createAndPlacePrefab(Widget& parent, const Template& prefab);
     // Answers its component of that class, or nullptr.

@@ -45,10 +45,16 @@ void Statistics2::init() {
 }
 
 void Statistics2::setPlayerContext(StatisticsUserData data) {
-    hub->user = std::move(data);
     if (hub->isInitialised) {
-        tellAll(&IStatisticsProvider::setUserData, *hub->user);
+        setUserData(std::move(data));
+    } else {
+        hub->user = std::move(data);
     }
+}
+
+void Statistics2::setUserData(StatisticsUserData data) {
+    hub->user = std::move(data);
+    tellAll(&IStatisticsProvider::setUserData, *hub->user);
 }
 
 const StatisticsUserData* Statistics2::userData() { return hub->user ? &*hub->user : nullptr; }

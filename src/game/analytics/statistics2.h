@@ -70,7 +70,9 @@ struct Statistics2 {
     static void init();
     static void setPlayerContext(StatisticsUserData data);
     static const StatisticsUserData* userData(); // null before the first login
-    static int currentLevel();                   // 0 then
+    // Providers learn of it at once, also before `init`.
+    static void setUserData(StatisticsUserData data);
+    static int currentLevel(); // 0 then
     // Silences everything but who plays.
     static bool& doNotReport();
 

@@ -3,8 +3,12 @@
 #include "engine/services/platform.h"
 #include "support/engine_test.h"
 
+#include <gmock/gmock.h>
+
 namespace framework {
 namespace {
+
+using testing::ThrowsMessage;
 
 class NetworkRequestTest : public EngineTest {
 public:
@@ -32,6 +36,30 @@ TEST_F(NetworkRequestTest, AnswersAlsoWithoutANetwork) {
     ASSERT_TRUE(asking.isDone());
     EXPECT_EQ(asking.result().outcome, WebAnswer::Outcome::ConnectionError);
     EXPECT_TRUE(asking.result().error);
+}
+
+TEST_F(NetworkRequestTest, FailsForThoseWhoWantAGoodAnswerOnly) {
+    auto post = [](Cancellation cancellation = {}) {
+        return NetworkRequest::postRequestAsync("https://farm.test/", "{}", {}, cancellation);
+    };
+    web->answer = [](const WebRequest&) { return WebAnswer{.body = "5"}; };
+    Task<WebAnswer> good = post();
+    settle();
+    EXPECT_EQ(good.result().body, "5");
+
+    web->answer = [](const WebRequest&) {
+        return WebAnswer{.outcome = WebAnswer::Outcome::ProtocolError, .error = "status 500"};
+    };
+    Task<WebAnswer> refused = post();
+    settle();
+    EXPECT_THAT([&] { refused.check(); }, ThrowsMessage<std::runtime_error>("status 500"));
+
+    web->hold();
+    Cancellation cancellation;
+    Task<WebAnswer> cancelled = post(cancellation);
+    cancellation.cancel();
+    settle();
+    EXPECT_THROW(cancelled.check(), Cancelled);
 }
 
 } // namespace

@@ -197,15 +197,29 @@ TEST(JsonExtensions, RecordsUnderAKey) {
     EXPECT_EQ(JsonExtensions::readKey<Crop>(json, "crop").level, 1);
 }
 
+TEST(JsonExtensions, ADeepCopySharesNothing) {
+    struct Field : JSONSupport {
+        JSONObject crops;
+        JSONObject toJSON() const override { return crops; }
+        void fromJSON(const JSONObject& json) override { crops = json; }
+    };
+    Field field;
+    field.crops.set("wheat", 1);
+    Field copy = Clonner::DeepClone(field);
+    field.crops.set("wheat", 2);
+    EXPECT_EQ(copy.crops.getInt("wheat"), 1);
+}
+
 TEST(JsonExtensions, ReadsEveryFormOfAGuid) {
     constexpr const char* written = "0123abcd-4567-89ef-0123-456789abcdef";
     for (const char* form :
          {written, "{0123ABCD-4567-89EF-0123-456789ABCDEF}",
-          "(0123abcd-4567-89ef-0123-456789abcdef)", "0123abcd456789ef0123456789abcdef"}) {
+          "(0123abcd-4567-89ef-0123-456789abcdef)", "0123abcd456789ef0123456789abcdef",
+          "{0123abcd456789ef0123456789abcdef}"}) {
         EXPECT_EQ(JsonExtensions::stringToGuid(form).toString(), written) << form;
     }
     for (const char* wrong :
-         {"", "0123abcd-4567-89ef-0123-456789abcde", "0123abcd-4567-89ef-0123-456789abcdeg",
+         {"", "{", "0123abcd-4567-89ef-0123-456789abcde", "0123abcd-4567-89ef-0123-456789abcdeg",
           "{0123abcd-4567-89ef-0123-456789abcdef)", "0123abcd+4567+89ef+0123+456789abcdef"}) {
         EXPECT_TRUE(JsonExtensions::stringToGuid(wrong).isZero()) << wrong;
     }

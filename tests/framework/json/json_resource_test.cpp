@@ -66,5 +66,18 @@ TEST_F(JsonResourceTest, ReportsItsProgress) {
     }
 }
 
+TEST_F(JsonResourceTest, ReadsATextInHandWithoutHoldingUpAFrame) {
+    Rules existing;
+    existing.level = 3;
+    for (auto read :
+         {&JsonResource::readJsonMainThread<Rules>, &JsonResource::readJsonNewThreadAsync<Rules>}) {
+        Task<Rules> reading = read(R"({"moves":7})", existing);
+        EXPECT_FALSE(reading.isDone());
+        settle();
+        EXPECT_EQ(reading.result().moves, 7);
+        EXPECT_EQ(reading.result().level, 3);
+    }
+}
+
 } // namespace
 } // namespace framework

@@ -71,6 +71,15 @@ TEST(Crypto, GivesNothingForWhatItCannotRead) {
     EXPECT_LE(accepted, 1);
 }
 
+TEST(Crypto, KeepsBytesThatAreNoText) {
+    std::string bytes("\xff\x00\xfe", 3);
+    std::string encoded = Crypto::encode(bytes, "secret");
+    EXPECT_EQ(Crypto::decodeToBytes(encoded, "secret"), bytes);
+    LogCapture log;
+    EXPECT_EQ(Crypto::decode(encoded, "secret"), std::nullopt);
+    EXPECT_TRUE(log.has("wrong password"));
+}
+
 TEST(Crypto, HashesToBase64) { EXPECT_EQ(Crypto::hash64("abc"), "qZk+NkcGgWq6PiVxeFDCbJzQ2J0="); }
 
 } // namespace

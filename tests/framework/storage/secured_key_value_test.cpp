@@ -63,6 +63,15 @@ TEST_F(SecuredKeyValueTest, KeepsRecordsForTheirOwnerOnly) {
     EXPECT_THAT(SecuredKeyValue::readArray<Barn>("none"), IsEmpty());
 }
 
+TEST_F(SecuredKeyValueTest, KeepsPlainTextsToo) {
+    SecuredKeyValue::writeSimpleString("token", "half {a record");
+    SecuredKeyValue::writeSimpleString("token", "of a friend", "friend");
+    EXPECT_EQ(SecuredKeyValue::readSimpleString("token"), "half {a record");
+    EXPECT_EQ(SecuredKeyValue::readSimpleString("token", "none", "friend"), "of a friend");
+    SecuredKeyValue::writeSimpleString("token", "");
+    EXPECT_EQ(SecuredKeyValue::readSimpleString("token", "none"), "none");
+}
+
 TEST_F(SecuredKeyValueTest, TheNewestWriteWins) {
     struct Case {
         const char* name;

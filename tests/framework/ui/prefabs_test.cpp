@@ -49,6 +49,14 @@ TEST_F(PrefabsTest, ATemplateFillsThePlaceThatALayoutGivesIt) {
     EXPECT_EQ(slots.icon.create<Label>(), nullptr);
     EXPECT_THAT(slots.templates->getKeys(), testing::ElementsAre("second", "first"));
 
+    PrefabUtils::setDefaultAnchor(AnchorUpdate::Always);
+    Widget* follower = slots.icon.create<Widget>();
+    step();
+    slots.icon.parent->setWidth(300);
+    step();
+    EXPECT_EQ(badge->width(), 200);
+    EXPECT_EQ(follower->width(), 300);
+
     slots.icon.prefab = {};
     EXPECT_EQ(slots.icon.create<Widget>(), nullptr);
 }

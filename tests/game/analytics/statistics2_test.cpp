@@ -51,6 +51,8 @@ TEST_F(Statistics2Test, ServicesLearnWhoPlaysEvenWhenTheyAreToldNothingElse) {
     Statistics2::logLevelUp(5);
     Statistics2::setPlayerContext({"first", 1, 4});
     EXPECT_THAT(heard->take(), ElementsAre());
+    Statistics2::setUserData({"first", 1, 4});
+    EXPECT_THAT(heard->take(), ElementsAre("first"));
     Statistics2::init();
     Statistics2::init();
     for (int level : {4, 3, 5, 5}) {
