@@ -162,6 +162,12 @@ void LevelScene::onStartBeforeVisible() {
     AnalyticsManager::Instance().logOpenLevel(*params_.level);
 }
 
+void LevelScene::onDisable() {
+    if (game_) {
+        game_->algorithm->destroy();
+    }
+}
+
 void LevelScene::fitBeside() {
     constexpr float neededWidth = 1920;
     fittedTo_ = screen().size;

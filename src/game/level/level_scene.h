@@ -65,6 +65,7 @@ private:
     void onStartFullyVisible() override;
     void onBeforeDestroy() override;
 
+    void onDisable() override;
     void onUpdate() override;
     void fitScreen();
     void fitChangedScreen();

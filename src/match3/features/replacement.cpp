@@ -46,6 +46,19 @@ void addLayers(Algorithm& algorithm, const StandartLayers& feature, int layers, 
         ->addLayerSinglePoint(at, {.layers = layers, .removeFruit = !hidesPiece});
 }
 
+// While the solver looks for moves a cell becomes a blank piece, since it can't know what it will
+// be. Nothing is drawn by lot for that.
+bool staysUnknown(Algorithm& algorithm, const Hit& at) {
+    if (!algorithm.getExtension<ShuffleMatch3Core>()->solver.isSolverStatisticsMode) {
+        return false;
+    }
+    auto unknown = make<Fruit>(algorithm.NextID(), FruitColor::Special, FruitType::None,
+                               FruitLineDirection::None);
+    algorithm.getExtension<DefaultSwipeCombos>()->addCustomFruit(unknown, at.delay, at.info,
+                                                                 at.point, at.cell);
+    return true;
+}
+
 } // namespace
 
 std::vector<Feature*> Replacements::needs() const {
@@ -61,12 +74,7 @@ std::vector<Feature*> Replacements::needs() const {
 }
 
 void Replacements::applyReplacement(Algorithm& algorithm, const Hit& at) const {
-    auto& combos = *algorithm.getExtension<DefaultSwipeCombos>();
-    if (algorithm.getExtension<ShuffleMatch3Core>()->solver.isSolverStatisticsMode) {
-        // The solver can't know what it will be.
-        auto unknown = make<Fruit>(algorithm.NextID(), FruitColor::Special, FruitType::None,
-                                   FruitLineDirection::None);
-        combos.addCustomFruit(unknown, at.delay, at.info, at.point, at.cell);
+    if (staysUnknown(algorithm, at)) {
         return;
     }
 
@@ -80,9 +88,17 @@ void Replacements::applyReplacement(Algorithm& algorithm, const Hit& at) const {
     if (layers > 1) {
         layers = globalRandom().range(1, layers + 1);
     }
+    applyReplacementPoint(algorithm, type, layers, at);
+}
 
+void Replacements::applyReplacementPoint(Algorithm& algorithm, Replacement type, int layers,
+                                         const Hit& at) {
+    if (!isOn(type, *algorithm.levelInfo) || staysUnknown(algorithm, at)) {
+        return;
+    }
     auto addPiece = [&](int fruitType) {
-        combos.addRandomFruit(fruitType, at.delay, at.info, at.point, at.cell);
+        algorithm.getExtension<DefaultSwipeCombos>()->addRandomFruit(fruitType, at.delay, at.info,
+                                                                     at.point, at.cell);
     };
     switch (type) {
     case Replacement::Gum:

@@ -31,6 +31,9 @@ public:
     // Turns a cell with a piece into one of them, each as likely as the others. Those whose feature
     // the game doesn't have are left out.
     void applyReplacement(Algorithm& algorithm, const Hit& at) const;
+    // A certain one, with exactly as many layers. Without its feature the cell stays as it is.
+    static void applyReplacementPoint(Algorithm& algorithm, Replacement type, int layers,
+                                      const Hit& at);
 };
 
 } // namespace match3

@@ -110,6 +110,20 @@ TEST_F(LevelSceneTest, TheBoardHasRoomHoweverTheWindowChanges) {
     EXPECT_FLOAT_EQ(board->object().localScale().x, 1);
 }
 
+TEST_F(LevelSceneTest, ExtensionsLearnThatTheLevelGoes) {
+    struct Watcher final : AlgorithmExtension {
+        explicit Watcher(int& ends) : ends(ends) {}
+        void destroy() override { ++ends; }
+        int& ends;
+    };
+    int ends = 0;
+    board->algorithm->registerAlgorithmExtention(std::make_unique<Watcher>(ends));
+    std::shared_ptr<ShuffleMatch3Core> held = game->self.lock();
+    GameScene::activeScene()->object().destroy();
+    step();
+    EXPECT_EQ(ends, 1);
+}
+
 // Also while the win is still announced.
 TEST_F(LevelSceneTest, SkippingTheBonusBringsAllOfIt) {
     Player& player = Api::Instance().currentPlayer();

@@ -48,8 +48,13 @@ TEST(ReplacementsTest, AreThoseThatTheGameHas) {
     FixedChance first(0);
     Point p(2, 0);
     auto info = FigureDetonation::createFromPoint(p);
-    replacements.applyReplacement(*game.core->algorithm, {0, info, p, game.table().getCell(p)});
+    Hit at{0, info, p, game.table().getCell(p)};
+    Replacements::applyReplacementPoint(*game.core->algorithm, Replacement::Gum, 2, at);
+    EXPECT_TRUE(at.cell->fruit);
+    replacements.applyReplacement(*game.core->algorithm, at);
     EXPECT_EQ(game.layersAt(p, BetonFeature), 1);
+    Replacements::applyReplacementPoint(*game.core->algorithm, Replacement::Beton, 2, at);
+    EXPECT_EQ(game.layersAt(p, BetonFeature), 3);
 }
 
 } // namespace

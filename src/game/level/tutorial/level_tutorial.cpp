@@ -37,9 +37,7 @@ void report(const std::vector<FirstSessionEvent::Info>& steps, std::size_t numbe
 }
 
 GameMove moveOf(const LessonStep& step) {
-    GameMove move;
-    move.swipe = step.swipe;
-    move.to = step.to;
+    GameMove move(step.swipe, step.to);
     move.detonate = PointList(step.match.begin(), step.match.end());
     move.highlight = PointList(step.highlight.begin(), step.highlight.end());
     move.combo = step.isCombo;

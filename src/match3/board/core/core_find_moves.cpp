@@ -111,16 +111,12 @@ void FindMoves::pushMove(const Look* piece, const Look* target, int right, int u
             count = before;
         }
     }
-    GameMove& move = result.emplace_back();
-    move.swipe = piece->point;
-    move.to = target->point;
+    GameMove& move = result.emplace_back(piece->point, target->point);
     move.detonate.assign(lined.data(), lined.data() + count);
 }
 
 void FindMoves::pushCombo(const Look* piece, const Look* partner) {
-    GameMove& move = result.emplace_back();
-    move.swipe = piece->point;
-    move.to = partner->point;
+    GameMove& move = result.emplace_back(piece->point, partner->point);
     move.combo = true;
     move.detonate.push_back(partner->point);
 }

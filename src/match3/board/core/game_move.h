@@ -10,10 +10,10 @@ namespace match3 {
 // A move that the player could make.
 struct GameMove {
     GameMove() = default;
-    GameMove(int fromX, int fromY, int toX, int toY, PointList detonate = {}, bool combo = false,
+    GameMove(Point swipe, Point to, PointList detonate = {}, bool combo = false,
              bool showArrow = false, PointList highlight = {})
-        : swipe(fromX, fromY), to(toX, toY), detonate(std::move(detonate)),
-          highlight(std::move(highlight)), combo(combo), showArrow(showArrow) {}
+        : swipe(swipe), to(to), detonate(std::move(detonate)), highlight(std::move(highlight)),
+          combo(combo), showArrow(showArrow) {}
 
     Point swipe; // the piece that moves
     Point to;    // the neighbour it moves into

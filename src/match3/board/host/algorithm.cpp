@@ -90,6 +90,12 @@ void Algorithm::onAnimationCalculationEnded() {
     }
 }
 
+void Algorithm::destroy() {
+    for (const auto& extension : extensions_) {
+        extension->destroy();
+    }
+}
+
 void Algorithm::savePlay() {
     ownPlay_.savePlay();
     for (const auto& extension : extensions_) {

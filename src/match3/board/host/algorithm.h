@@ -61,6 +61,7 @@ public:
     void setAnimation(AnimationInterface* newAnimation);
     void startAnimation(); // closes an action
     void onAnimationCalculationEnded();
+    void destroy(); // the level goes, although somebody may still hold its game
 
     // Around a simulated move: everything that changes in play, except board and status.
     void savePlay();

@@ -34,7 +34,7 @@ public:
     virtual std::vector<FruitDetonationCalculator> getCalculatorConditionFruits() { return {}; }
     virtual std::vector<LayerDetonationCalculator> getBottomLayersCalculator() { return {}; }
     virtual std::vector<LayerDetonationCalculator> getTopLayersCalculator() { return {}; }
-    virtual void destroy() {}
+    virtual void destroy() {} // the level goes: what is held outside of the game is let go
     virtual Effects getAnimationExtensions() { return {}; } // what shows its records
     virtual std::vector<TimedCallback> hooksBeforeAnimationStart() { return {}; }
     virtual std::vector<PredefinedFruitsHook> hooksPredefinedFruitsAdded() { return {}; }

@@ -19,7 +19,7 @@ TEST(CoreSolverTest, TellsWhatAMoveWouldAchieveWithoutPlayingIt) {
                     "b g v o y"});
     game.open();
     std::vector<std::string> before = game.picture();
-    SolverMoveStatistics stats = game.core->solver.getMoveStatistics({2, 2, 2, 1});
+    SolverMoveStatistics stats = game.core->solver.getMoveStatistics({{2, 2}, {2, 1}});
     EXPECT_EQ(stats.fruitCreated[StandartFruitType::Line], 1);
     ASSERT_EQ(stats.aimStats.size(), 1U);
     EXPECT_EQ(stats.aimStats[0].collectedByMove, 4);
