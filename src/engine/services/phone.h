@@ -34,11 +34,11 @@ public:
                                  const std::string& argument);
 };
 
+// What Java has thrown, followed by the way it took there: whoever logs it tells both.
 class JavaError : public std::runtime_error {
 public:
-    explicit JavaError(const std::string& text, std::string javaStackTrace = {})
-        : std::runtime_error(text), javaStackTrace(std::move(javaStackTrace)) {}
-    std::string javaStackTrace;
+    explicit JavaError(const std::string& text, const std::string& javaStackTrace = {})
+        : std::runtime_error(javaStackTrace.empty() ? text : text + "\n" + javaStackTrace) {}
 };
 
 // The system and the other apps on it, by package name.

@@ -20,6 +20,7 @@ namespace {
 struct Pending {
     std::map<int, ParcelCallback> callbacks;
     int nextId = 1;
+    bool isInit = false;
 };
 ProcessValue<Pending> pending;
 
@@ -29,7 +30,10 @@ void SdkCallbacks::describe(ComponentClass& c) {
     c.operation("onParcelCallback", &SdkCallbacks::onParcelCallback);
 }
 
-void SdkCallbacks::init() { persistentComponent<SdkCallbacks>(GAME_OBJECT_NAME); }
+void SdkCallbacks::init() {
+    pending->isInit = true;
+    persistentComponent<SdkCallbacks>(GAME_OBJECT_NAME);
+}
 
 LoadingTaskPtr SdkCallbacks::getLoadingTask() {
     return LoadingTaskSimple::createSync([] { init(); });
@@ -40,7 +44,10 @@ LoadingTaskV2Ptr SdkCallbacks::getLoadingTaskV2() {
 }
 
 int SdkCallbacks::registerCallback(ParcelCallback callback) {
-    init();
+    if (!pending->isInit) {
+        logError("Init must be called before using method");
+        init();
+    }
     pending->callbacks.emplace(pending->nextId, std::move(callback));
     return pending->nextId++;
 }

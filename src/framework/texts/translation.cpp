@@ -9,6 +9,7 @@
 #include "engine/values/process_value.h"
 #include "engine/values/utf8.h"
 #include "framework/loading/loading_task_runner.h"
+#include "framework/storage/key_value.h"
 #include "framework/texts/json_translations.h"
 #include "framework/texts/localisation_csv.h"
 
@@ -20,7 +21,6 @@ namespace framework {
 namespace {
 
 constexpr std::string_view chosenLanguageKey = "vn_lang";
-constexpr std::string_view debugKey = "translationsDebug";
 
 ProcessValue<Translation> instance;
 ProcessValue<LocalisationCsv> texts{[] {
@@ -97,7 +97,7 @@ void Translation::init() {
         texts->setLanguage(lang_);
         isInitDone_ = true;
     }
-    if (platform().preferences->readInt(debugKey).value_or(0) > 0) {
+    if (GameTestReaderBool(DEBUG_KEY).value()) {
         addPostProcessor(reversed);
     }
 }

@@ -35,6 +35,8 @@ public:
     }
     void setLanguageSynonims(Values synonyms) { synonyms_ = std::move(synonyms); }
     std::string defaultLanguage = "en";
+    // While this preference is on, texts that come from here read backwards from the next start on.
+    static constexpr const char* DEBUG_KEY = "translationsDebug";
     // Sees each text last, after those that were added before it.
     void addPostProcessor(PostProcessor processor) {
         postProcessors_.push_back(std::move(processor));

@@ -1,11 +1,11 @@
 #include "game/devtools/game_test_widgets.h"
 
-#include "engine/services/platform.h"
-#include "engine/services/preferences.h"
 #include "engine/ui/developer_gui.h"
 #include "engine/values/log.h"
 #include "framework/ads/rewarded_ads.h"
 #include "framework/devtools/device_game_test.h"
+#include "framework/storage/key_value.h"
+#include "framework/texts/translation.h"
 #include "game/devtools/solver/level_game_test.h"
 #include "game/pushes/offline_push_notifications.h"
 
@@ -14,6 +14,11 @@
 namespace game {
 
 namespace {
+
+void drawSwitch(DeveloperGui& gui, const std::string& label, const char* key) {
+    GameTestReaderBool isOn(key);
+    isOn.setValue(gui.toggle(label, isOn.value()));
+}
 
 struct AppLovinGameTest final : UGameTestWidget {
     std::string getName() const override { return "AppLovin MAX"; }
@@ -55,12 +60,16 @@ struct PushNotificationsGameTest final : UGameTestWidget {
                 gui.label(fmt::format("({}) {}", numbers.size(), numbers.front()));
             }
         }
-        constexpr const char* key = OfflinePushNotifications::PUSH_DEBUG_KEY;
-        Preferences& preferences = *platform().preferences;
-        bool isOn = preferences.readInt(key).value_or(0) > 0;
-        if (gui.toggle("Debug mode", isOn) != isOn) {
-            preferences.writeInt(key, isOn ? 0 : 1);
-        }
+        drawSwitch(gui, "Debug mode", OfflinePushNotifications::PUSH_DEBUG_KEY);
+    }
+};
+
+struct TranslationsGameTest final : UGameTestWidget {
+    std::string getName() const override { return "Translations"; }
+
+    void drawWidget(DeveloperGui& gui) override {
+        gui.label("Texts that still read forwards are translated nowhere.");
+        drawSwitch(gui, "Backwards from the next start on", Translation::DEBUG_KEY);
     }
 };
 
@@ -68,7 +77,8 @@ struct PushNotificationsGameTest final : UGameTestWidget {
 
 GameTestWidgets gameTestWidgets() {
     return {std::make_shared<AppLovinGameTest>(), std::make_shared<PushNotificationsGameTest>(),
-            std::make_shared<LevelGameTest>(), std::make_shared<DeviceGameTest>()};
+            std::make_shared<TranslationsGameTest>(), std::make_shared<LevelGameTest>(),
+            std::make_shared<DeviceGameTest>()};
 }
 
 } // namespace game

@@ -53,6 +53,16 @@ TEST_F(SdkCallbacksTest, EachReplyFindsItsCallbackOnce) {
     }
 }
 
+TEST_F(SdkCallbacksTest, WhoeverAsksTooEarlyIsToldAndServed) {
+    resetProcess();
+    LogCapture log;
+    EXPECT_EQ(SdkCallbacks::registerCallback([](const SdkParcel&) {}), 1);
+    EXPECT_EQ(SdkCallbacks::registerCallback([](const SdkParcel&) {}), 2);
+    EXPECT_EQ(log.count("Init must be called before using method"), 1);
+    reply(R"({"data":{"callback":1}})");
+    EXPECT_FALSE(log.has("Missing callback"));
+}
+
 struct Java final : JavaBridge {
     int lookups = 0;
     bool hasClass(const std::string& name) override { return ++lookups, name == "Known"; }
@@ -60,7 +70,7 @@ struct Java final : JavaBridge {
         return ++lookups, name == "says";
     }
     void callVoid(const std::string&, const std::string&, const std::string&) override {
-        throw JavaError("out of memory");
+        throw JavaError("out of memory", "at Ads.java:7");
     }
 };
 
@@ -76,7 +86,7 @@ TEST_F(SdkCallbacksTest, WhatThePlugInLacksIsLookedUpAndToldOnce) {
     EXPECT_EQ(java->lookups, 4);
     EXPECT_EQ(log.count("Class not found: Unknown"), 1);
     EXPECT_EQ(log.count("Method not found: Known::sings--VoidString"), 1);
-    EXPECT_EQ(log.count("out of memory"), 3) << "what Java throws is news each time";
+    EXPECT_EQ(log.count("out of memory\nat Ads.java:7"), 3) << "what Java throws is news each time";
     EXPECT_THROW(JavaMethod::get("Known", "says", JavaMethod::Type::Bool).callBool(),
                  std::logic_error);
 }

@@ -39,6 +39,7 @@ public:
     void start() {
         platform().notifications = phone;
         platform().java = phone;
+        SdkCallbacks::init();
         PushNotifications::init();
         OfflinePushNotifications::init();
         settle();
