@@ -6,6 +6,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "game/analytics/first_session.h"
 #include "game/assets/global_icon_storage.h"
+#include "game/boosters/booster_button.h"
 #include "game/boosters/booster_manager.h"
 #include "game/level/level_descriptor.h"
 #include "game/level/starting_booster_panel.h"
@@ -48,6 +49,7 @@ void LevelPopUp::describe(ComponentClass& c) {
     c.required("aimsIcons", &LevelPopUp::aimsIcons_);
     c.required("aimsAmounts", &LevelPopUp::aimsAmounts_);
     c.required("boosterDescriptionStateLayout", &LevelPopUp::boosterDescriptionStateLayout_);
+    c.required("boosterIconSprite", &LevelPopUp::boosterIconSprite_);
     c.required("boosterTitleLabel", &LevelPopUp::boosterTitleLabel_);
     c.required("boosterDescriptionLabel", &LevelPopUp::boosterDescriptionLabel_);
     c.required("unlimitedLives", &LevelPopUp::unlimitedLives_);
@@ -123,9 +125,20 @@ void LevelPopUp::initBonusCollectionEvent() {
 
 void LevelPopUp::describeBooster(Booster booster) {
     BoosterInfo info = ProductId_Inner::getBoosterInfo(booster);
+    setGoalDescription({info.title, info.description},
+                       startingBoosterPanel->getBoosterButton(booster)->getIcon());
+    boosterDescriptionStateLayout_.setState(BoosterDescription::Visible);
+}
+
+void LevelPopUp::setGoalDescription(const DescriptionInfo& info,
+                                    std::shared_ptr<const Sprite> icon) {
     boosterTitleLabel_->setText(info.title);
     boosterDescriptionLabel_->setText(info.description);
-    boosterDescriptionStateLayout_.setState(BoosterDescription::Visible);
+    setGoalIcon(std::move(icon));
+}
+
+void LevelPopUp::setGoalIcon(std::shared_ptr<const Sprite> icon) {
+    boosterIconSprite_->setSprite(std::move(icon));
 }
 
 // The first aim of each kind. There are four places.
@@ -157,7 +170,12 @@ void LevelPopUp::onGoOn() {
     }
     std::ranges::sort(selected);
     if (!selected.empty() && !boosters.useMultipleBoosters(*params_.level, selected)) {
-        startingBoosterPanel->uncheckAll(); // one of them has gone meanwhile
+        // One of them has gone meanwhile. Whoever quit by mistake keeps the rest of his choice.
+        if (params_.mode == Mode::Quit) {
+            startingBoosterPanel->uncheckMissing();
+        } else {
+            startingBoosterPanel->uncheckAll();
+        }
         return;
     }
     boosters.setActiveBoosters(selected);

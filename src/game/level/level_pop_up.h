@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -47,6 +48,14 @@ public:
     // For the levels of the event: shows how far the player is, and which gifts he has had.
     void initBonusCollectionEvent();
 
+    struct DescriptionInfo {
+        std::string title;
+        std::string description;
+    };
+    // What the words above the boosters tell, and the picture beside them.
+    void setGoalDescription(const DescriptionInfo& info, std::shared_ptr<const Sprite> icon);
+    void setGoalIcon(std::shared_ptr<const Sprite> icon);
+
 private:
     enum class BoosterDescription { Visible, Hidden };
     enum class AimsMode { One = 1, Two, Three, Four };
@@ -62,6 +71,7 @@ private:
     StateLayoutOf<Mode> popUpStateLayout_;
     StateLayoutOf<BoosterDescription> boosterDescriptionStateLayout_;
     StateLayoutOf<AimsMode> aimStateLayout_;
+    Ref<SpriteWidget> boosterIconSprite_;
     Ref<Label> boosterTitleLabel_;
     Ref<Label> boosterDescriptionLabel_;
     Ref<Object> unlimitedLives_;

@@ -14,17 +14,14 @@ void StartingBoosterPanel::describe(ComponentClass& c) {
 
 void StartingBoosterPanel::createStartingBoosterPanel() {
     selected_ = BoosterManager::Instance().getActiveBoosters();
-    std::erase_if(selected_, [](Booster booster) {
-        return BoosterManager::Instance().getBoosterQuantity(booster) == 0;
-    });
     std::vector<Booster> shown = BoosterManager::getStartingBoosters();
     for (std::size_t i = 0; i < boosterButtons_.size() && i < shown.size(); ++i) {
         boosterButtons_[i]->setBooster(shown[i]);
-        boosterButtons_[i]->setQuantity(BoosterManager::Instance().getBoosterQuantity(shown[i]));
+        boosterButtons_[i]->object().findOrAdd<BoosterButtonAutoupdate>();
         boosterButtons_[i]->signalOnClick.AddListener(
             bind(this, &StartingBoosterPanel::onBoosterClick));
     }
-    updateBoosterSelection();
+    uncheckMissing();
 }
 
 void StartingBoosterPanel::onBoosterClick(Booster booster) {
@@ -41,6 +38,13 @@ void StartingBoosterPanel::onBoosterClick(Booster booster) {
 
 void StartingBoosterPanel::uncheckAll() {
     selected_.clear();
+    updateBoosterSelection();
+}
+
+void StartingBoosterPanel::uncheckMissing() {
+    std::erase_if(selected_, [](Booster booster) {
+        return BoosterManager::Instance().getBoosterQuantity(booster) == 0;
+    });
     updateBoosterSelection();
 }
 

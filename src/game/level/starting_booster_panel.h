@@ -21,6 +21,7 @@ public:
     void onBoosterClick(Booster booster);
     const std::vector<Booster>& getSelectedBoosters() const { return selected_; }
     void uncheckAll();
+    void uncheckMissing();
     BoosterButton* getBoosterButton(Booster booster) const; // null when it isn't shown
 
     SignalBooster signalBoosterActivated;
