@@ -202,8 +202,9 @@ public:
                                         {RefererCategory::MapTasks, "MapTasks_SpeedUp"});
         analytics.logInnerCurrencyUsage(2, PaymentCurrency::Crystals,
                                         {RefererCategory::BuilderField, ""});
-        analytics.logRealMoneyPayment({"coins_1300", {9999, "USD"}, PaymentCategory::Coins},
-                                      {RefererCategory::WeekendSalePopUp, ""}, "store-8");
+        analytics.logRealMoneyPayment(
+            {"coins_1300", {*Decimal::parse("99.99"), "USD"}, PaymentCategory::Coins},
+            {RefererCategory::WeekendSalePopUp, ""}, "store-8");
         analytics.logSalePurchase("WeekendSale", "coins_1300");
         analytics.logRateGameAction(AnalyticsManager::RateType::Rate_Clicked);
         analytics.logInviteFriendsAction(AnalyticsManager::InviteReferrer::LivesPopup);

@@ -97,7 +97,7 @@ TEST_F(SaleTest, IsPaidAndDeliveredOnceHoweverItGoes) {
 
 TEST_F(SaleTest, WithoutTheProductThereIsNothingToPress) {
     begin(allSales().front());
-    sale = std::make_shared<Sale>(Sale{sale->info, {"unknown", {499}, {999}, 50}, sale->endTime});
+    sale = std::make_shared<Sale>(Sale{sale->info, {"unknown", "unknown", 50}, sale->endTime});
     LogCapture log;
     SalesRoute::startRoute(scene(), sale, [this] { ++shown; });
     arrive();

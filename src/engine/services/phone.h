@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/frame/task.h"
+#include "engine/values/decimal.h"
 #include "engine/values/json.h"
 #include "engine/values/ordered_map.h"
 #include "engine/values/text.h"
@@ -52,9 +53,23 @@ public:
 
 class Store {
 public:
+    // What it says of something that the game sells.
+    struct Product {
+        std::string storeId;
+        Decimal price;
+        std::string currency;   // ISO 4217: what the player pays in
+        bool isPending = false; // a purchase of it waits, for a parent or a bank
+    };
+
     virtual ~Store() = default;
     virtual bool isAvailable() { return false; }
     virtual bool isAmazon() { return false; }
+    // What the game sells, told anew at each login. The store has each product under the prefix and its
+    // id; everything else here speaks of the id.
+    virtual void registerProducts(const std::string& /*prefix*/,
+                                  const std::vector<std::string>& /*ids*/) {}
+    // Null for what it doesn't know, and until it has asked for the prices.
+    virtual const Product* findProduct(const std::string& /*productId*/) { return nullptr; }
     // The store's number of the transaction, or nothing if the player hasn't paid. The goods come from
     // the game's server.
     virtual Task<OptionalText> purchase(std::string productId);

@@ -342,7 +342,7 @@ void AnalyticsManager::logInnerCurrencyUsage(int amount, PaymentCurrency currenc
 namespace {
 
 RealMoneyPayment paymentFor(const InAppProduct& product, const OptionalText& transactionId = {}) {
-    return {product.id, product.price, std::string(enumName(product.category)), transactionId};
+    return {product.id, product.price(), std::string(enumName(product.category)), transactionId};
 }
 
 } // namespace
@@ -370,7 +370,7 @@ void AnalyticsManager::logRealMoneyPayment(const InAppProduct& product,
     }
     madePurchaseDuringSession = true;
     countPurchase(product);
-    LevelAnalyticsManager::Instance().logRealMoneyPayment(product.price);
+    LevelAnalyticsManager::Instance().logRealMoneyPayment(product.price());
 }
 
 // The payment itself isn't in the history yet.

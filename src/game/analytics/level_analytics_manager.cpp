@@ -61,7 +61,7 @@ void LevelAnalyticsManager::logAdditionalMoves() {
 
 void LevelAnalyticsManager::logRealMoneyPayment(const InAppPrice& price) {
     JSONObject data = stateOfLastLevel();
-    data.set("price", amountOf(price));
+    data.set("price", price.amount.toFloat());
     data.set("currency", price.currency);
     reportEvent(Event::Payment, lastReportedLevel_, data);
 }

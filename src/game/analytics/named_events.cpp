@@ -1,23 +1,15 @@
 #include "game/analytics/named_events.h"
 
-#include <fmt/format.h>
-
 namespace game {
 
-std::string decimalAmount(const InAppPrice& price) {
-    return fmt::format("{}.{:02}", price.cents / 100, price.cents % 100);
-}
-
-std::string fullPrice(const InAppPrice& price) { return decimalAmount(price) + price.currency; }
-
-float amountOf(const InAppPrice& price) { return static_cast<float>(price.cents) / 100; }
+std::string fullPrice(const InAppPrice& price) { return price.amount.ToString() + price.currency; }
 
 JSONObject purchaseArguments(const RealMoneyPayment& payment) {
     JSONObject arguments;
     arguments.set("event", "Purchase");
     arguments.set("transaction", *payment.transactionId);
     arguments.set("category", payment.category);
-    arguments.set("price", amountOf(*payment.price));
+    arguments.set("price", payment.price->amount.toFloat());
     arguments.set("productId", payment.productId);
     arguments.set("currency", payment.price->currency);
     return arguments;

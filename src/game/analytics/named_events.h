@@ -6,8 +6,6 @@ namespace game {
 
 // "4.99USD"
 std::string fullPrice(const InAppPrice& price);
-std::string decimalAmount(const InAppPrice& price);
-float amountOf(const InAppPrice& price);
 // Of one with a price and a transaction.
 JSONObject purchaseArguments(const RealMoneyPayment& payment);
 

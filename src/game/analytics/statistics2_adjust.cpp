@@ -58,7 +58,7 @@ void Statistics2_Adjust::logRealMoneyPayment(const RealMoneyPayment& payment,
         JSONObject arguments;
         arguments.set(TOKEN_KEY, event->token);
         arguments.set("transaction", *payment.transactionId);
-        arguments.set("price", amountOf(*payment.price));
+        arguments.set("price", payment.price->amount.toFloat());
         arguments.set("productId", payment.productId);
         arguments.set("currency", payment.price->currency);
         send("RealPayment", arguments);

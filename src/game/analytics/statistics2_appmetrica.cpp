@@ -99,10 +99,12 @@ void Statistics2_AppMetrica::logRealMoneyPayment(const RealMoneyPayment& payment
     if (parameters) {
         parameters->appendTo(all);
     }
-    StatisticsParameters{
-        {"inapp_id", payment.productId},          {"currency", payment.price->currency},
-        {"price", decimalAmount(*payment.price)}, {"price_full", fullPrice(*payment.price)},
-        {"inapp_type", payment.category},         {"transaction", *payment.transactionId}}
+    StatisticsParameters{{"inapp_id", payment.productId},
+                         {"currency", payment.price->currency},
+                         {"price", payment.price->amount.ToString()},
+                         {"price_full", fullPrice(*payment.price)},
+                         {"inapp_type", payment.category},
+                         {"transaction", *payment.transactionId}}
         .appendTo(all);
     sendEvent("payment_succeed", std::move(all));
 }

@@ -113,7 +113,7 @@ void Statistics2_DevToDev::logRealMoneyPayment(const RealMoneyPayment& payment,
     }
     JSONObject arguments;
     arguments.set("transaction", payment.transactionId->substr(0, longestTransaction));
-    arguments.set("price", amountOf(*payment.price));
+    arguments.set("price", payment.price->amount.toFloat());
     arguments.set("productId", payment.productId);
     arguments.set("currency", payment.price->currency);
     arguments.set("event", "Purchase Finished");

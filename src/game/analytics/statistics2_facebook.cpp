@@ -102,13 +102,13 @@ void Statistics2_Facebook::logLevelUp(int newLevel) {
 
 void Statistics2_Facebook::logRealMoneyPaymentCancel(const RealMoneyPayment& payment,
                                                      StatisticsParameters* callers) {
-    send("Purchase Canceled", keysOf(payment), callers, amountOf(priceOf(payment)));
+    send("Purchase Canceled", keysOf(payment), callers, priceOf(payment).amount.toFloat());
 }
 
 void Statistics2_Facebook::logRealMoneyPaymentInitiated(const RealMoneyPayment& payment,
                                                         StatisticsParameters* callers) {
     for (const char* name : {"Purchase Initiated", "fb_mobile_initiated_checkout"}) {
-        send(name, keysOf(payment), callers, amountOf(priceOf(payment)));
+        send(name, keysOf(payment), callers, priceOf(payment).amount.toFloat());
     }
 }
 
@@ -117,10 +117,11 @@ void Statistics2_Facebook::logRealMoneyPayment(const RealMoneyPayment& payment,
     if (!payment.price || !canSendEvents()) {
         return;
     }
-    send("Purchase Finished", keysOf(payment), callers, amountOf(*payment.price));
+    send("Purchase Finished", keysOf(payment), callers, payment.price->amount.toFloat());
     JsonMap parameters = keysOf(payment);
     addDefaults(parameters);
-    platform().social->logPurchase(amountOf(*payment.price), payment.price->currency, parameters);
+    platform().social->logPurchase(payment.price->amount.toFloat(), payment.price->currency,
+                                   parameters);
 }
 
 void Statistics2_Facebook::logInnerMoneyPayment(const InnerMoneyPayment& payment,

@@ -41,7 +41,7 @@ void Statistics2_Kochava::logRealMoneyPayment(const RealMoneyPayment& payment,
         JSONObject arguments;
         arguments.set("event", "Purchase");
         arguments.set("transaction", *payment.transactionId);
-        arguments.set("price", amountOf(*payment.price));
+        arguments.set("price", payment.price->amount.toFloat());
         arguments.set("productId", payment.productId);
         arguments.set("currency", payment.price->currency);
         send("RealPayment", arguments);

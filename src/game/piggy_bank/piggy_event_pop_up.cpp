@@ -68,7 +68,7 @@ void PiggyEventPopUp::showOffer() {
     stateLayout_.setState(waits ? Mode::InitialMode : mode_);
     if (const InAppProduct* product =
             PaymentsManager::Instance().getInAppProduct(ProductId::InApp_PiggyBank)) {
-        purchaseButton_->setButtonText(product->price.toString());
+        purchaseButton_->setButtonText(product->price().toString());
     }
     text_->setText(Translation::_(mode_ == Mode::RewardMode ? "Your piggy bank is open!"
                                   : waits                   ? "It opens when its time is up."

@@ -13,6 +13,7 @@ namespace game {
 struct GameConfig {
     static constexpr const char* Platform = "android";
     static constexpr const char* GameId = "tillowmere";
+    static constexpr const char* StorePrefix = "tillowmere."; // of what is sold there
     static constexpr const char* FacebookAppPrefix = "tillowmere";
     static constexpr const char* NativeInviteChannel = "NativeInvite";
     // Translated where it is shown.

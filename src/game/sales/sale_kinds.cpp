@@ -3,7 +3,6 @@
 
 #include "game/sales/sale_kinds.h"
 
-#include "engine/values/decimal.h"
 #include "framework/time/time_utils.h"
 #include "game/player/api.h"
 #include "game/player/level_manager.h"
@@ -15,7 +14,6 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
-#include <cmath>
 
 namespace game {
 
@@ -43,9 +41,14 @@ bool isTimeForAnother(std::int64_t now) {
 std::optional<SaleOffer> offer(std::string_view id, std::string_view oldPriceId, int discount) {
     const InAppProduct* product = PaymentsManager::Instance().getInAppProduct(id);
     const InAppProduct* old = PaymentsManager::Instance().getInAppProduct(oldPriceId);
-    return product ? std::optional(SaleOffer{product->id, product->price,
-                                             old ? old->price : product->price, discount})
+    return product ? std::optional(SaleOffer{product->id, old ? old->id : product->id, discount})
                    : std::nullopt;
+}
+
+// As the store names it now. It may have answered only after the sale began.
+InAppPrice priceOf(std::string_view id) {
+    const InAppProduct* product = PaymentsManager::Instance().getInAppProduct(id);
+    return product ? product->price() : InAppPrice();
 }
 
 std::optional<SaleOffer> starterPack() {
@@ -73,11 +76,9 @@ Decimal savedShare(std::string_view productId) {
 std::optional<SaleOffer> weekendPack() {
     const Purchase* purchase = PaymentsManager::Instance().getWeekendSale();
     std::optional<SaleOffer> made = purchase ? offer(purchase->id, purchase->id, 50) : std::nullopt;
-    if (made && made->price.cents > 0) {
-        Decimal factor = 1 + savedShare(made->purchaseId);
-        auto price = static_cast<double>(made->price.cents);
-        made->oldPrice.cents = std::llround(price * factor.toDouble());
-        made->discount = static_cast<int>((100 - 100 / factor).rounded(0).toDouble());
+    if (made) {
+        made->oldPriceTimes = 1 + savedShare(made->purchaseId);
+        made->discount = static_cast<int>((100 - 100 / made->oldPriceTimes).rounded(0).toDouble());
     }
     return made;
 }
@@ -184,6 +185,14 @@ const std::array sales{
 };
 
 } // namespace
+
+InAppPrice SaleOffer::price() const { return priceOf(purchaseId); }
+
+InAppPrice SaleOffer::oldPrice() const {
+    InAppPrice price = priceOf(oldPriceId);
+    price.amount = price.amount * oldPriceTimes;
+    return price;
+}
 
 std::span<const SaleInfo> allSales() { return sales; }
 

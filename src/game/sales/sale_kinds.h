@@ -13,9 +13,12 @@ namespace game {
 // What a sale offers to this player, by what he has paid before.
 struct SaleOffer {
     std::string purchaseId;
-    InAppPrice price;
-    InAppPrice oldPrice; // crossed out
-    int discount = 0;    // in percent, as it is shown
+    std::string oldPriceId;   // what it is compared with
+    int discount = 0;         // in percent, as it is shown
+    Decimal oldPriceTimes{1}; // so much more than that, the old price is
+
+    InAppPrice price() const;
+    InAppPrice oldPrice() const; // crossed out
 };
 
 // How the pop-up of a pack looks.

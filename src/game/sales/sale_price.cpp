@@ -21,10 +21,13 @@ void SalePrice::describe(ComponentClass& c) {
 void SalePrice::init(const Sale& sale, BackgroundState state) {
     const SaleOffer& offer = sale.offer;
     backgroundStateLayout_.setState(state);
-    priceButton_->setButtonText(offer.price.toString());
-    priceButton_->setIsEnabled(PaymentsManager::Instance().getInAppProduct(offer.purchaseId));
-    old_->setActive(offer.oldPrice.cents > offer.price.cents);
-    oldPrice_->setText(offer.oldPrice.toString());
+    InAppPrice price = offer.price();
+    InAppPrice oldPrice = offer.oldPrice();
+    bool isSold = PaymentsManager::Instance().getInAppProduct(offer.purchaseId);
+    priceButton_->setButtonText(isSold ? price.toString() : "");
+    priceButton_->setIsEnabled(isSold);
+    old_->setActive(oldPrice.amount > price.amount);
+    oldPrice_->setText(oldPrice.toString());
     discount_->setText(SaleManager::formatDiscount(offer.discount));
     timer_->startTimer(sale.endTime);
 }

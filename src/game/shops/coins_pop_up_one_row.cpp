@@ -67,7 +67,7 @@ void CoinsPopUpOneRow::onWake() {
 void CoinsPopUpOneRow::createRow(CoinsPurchasePtr purchase) {
     purchaseInfo_ = std::move(purchase);
     coinsQuantity_->setText(NumbersFormat::formatLongNumber(purchaseInfo_->quantity));
-    priceButton_->setButtonText(purchaseInfo_->product.price.toString());
+    priceButton_->setButtonText(purchaseInfo_->product.price().toString());
     showBadge(offerLabel_, offerTitle_, offerText(purchaseInfo_->offer));
     showBadge(ulivesLabel_, ulivesTitle_,
               purchaseInfo_->unlimitedLivesTime > 0

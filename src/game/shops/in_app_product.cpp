@@ -1,9 +1,9 @@
 #include "game/shops/in_app_product.h"
 
+#include "engine/services/phone.h"
+#include "engine/services/platform.h"
 #include "engine/values/log.h"
 #include "framework/texts/translation.h"
-
-#include <fmt/format.h>
 
 #include <algorithm>
 #include <iterator>
@@ -85,37 +85,32 @@ constexpr Currency currencies[] = {
     {"HUF", "Ft", Side::After, Decimals::None},
 };
 
-// Halves go to the even unit.
-std::int64_t roundedUnits(std::int64_t cents) {
-    std::int64_t units = cents / 100;
-    std::int64_t rest = cents % 100;
-    return units + (rest > 50 || (rest == 50 && units % 2 != 0));
-}
-
-// Only as many decimals as there are.
-std::string number(std::int64_t cents) {
-    std::string text = fmt::format("{}.{:02}", cents / 100, cents % 100);
-    text.erase(text.find_last_not_of('0') + 1);
-    return text.back() == '.' ? text.substr(0, text.size() - 1) : text;
-}
-
 } // namespace
 
 std::string InAppPrice::toString() const {
-    if (cents == 0) {
+    if (amount == 0) {
         return Translation::_("Free");
     }
     std::string_view code = currency;
     if (code.empty()) {
-        logError(fmt::format("Missing curreny code. Price:{}", number(cents)));
+        logError("Missing curreny code. Price:" + amount.ToString());
         code = "USD";
     }
     auto found = std::ranges::find(currencies, code, &Currency::code);
     Currency shown = found == std::end(currencies) ? Currency{code, code, Side::After} : *found;
-    std::string amount =
-        shown.decimals == Decimals::None ? std::to_string(roundedUnits(cents)) : number(cents);
-    return shown.side == Side::Before ? std::string(shown.symbol) + amount
-                                      : amount + std::string(shown.symbol);
+    std::string number = amount.rounded(shown.decimals == Decimals::None ? 0 : 2).ToString();
+    return shown.side == Side::Before ? std::string(shown.symbol) + number
+                                      : number + std::string(shown.symbol);
+}
+
+InAppPrice InAppProduct::price() const {
+    const Store::Product* product = platform().store->findProduct(id);
+    return product ? InAppPrice{product->price, product->currency} : virtualPrice;
+}
+
+bool InAppProduct::isPending() const {
+    const Store::Product* product = platform().store->findProduct(id);
+    return product && product->isPending;
 }
 
 } // namespace game

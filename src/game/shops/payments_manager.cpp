@@ -1,8 +1,11 @@
 #include "game/shops/payments_manager.h"
 
+#include "engine/services/phone.h"
+#include "engine/services/platform.h"
 #include "engine/values/log.h"
 #include "framework/storage/key_value.h"
 #include "game/player/api.h"
+#include "game/player/game_config.h"
 #include "game/player/game_story.h"
 #include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
@@ -89,6 +92,12 @@ void PaymentsManager::init() {
     addFixed(ProductId::InApp_PiggyBank, PaymentCategory::Coins, 599);
     confirmations_[ProductId::InApp_PiggyBank].confirmationType =
         PaymentConfirmationInfo::ConfirmationType::NoConfirm; // it has a pop-up of its own
+
+    std::vector<std::string> ids;
+    for (const auto& [id, product] : products_) {
+        ids.push_back(id);
+    }
+    platform().store->registerProducts(GameConfig::StorePrefix, ids);
 }
 
 // A cent less than the dollars of the price list.
@@ -124,7 +133,7 @@ void PaymentsManager::add(std::string_view id, PaymentCategory category) {
 }
 
 void PaymentsManager::addFixed(std::string_view id, PaymentCategory category, int cents) {
-    products_.set(id, {std::string(id), {.cents = cents}, category});
+    products_.set(id, {std::string(id), {.amount = Decimal(cents) / 100}, category});
     const Purchase* entry = priceOf(id);
     confirmations_.set(id, coinsConfirmation(entry ? entry->gift.coins : 0));
 }

@@ -39,7 +39,9 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     }
     scene.loading->hide();
     if (!transaction) {
-        AnalyticsManager::Instance().logRealMoneyPaymentCancel(product, referer);
+        if (!product.isPending()) { // else the hub delivers it, whenever it is paid
+            AnalyticsManager::Instance().logRealMoneyPaymentCancel(product, referer);
+        }
         co_return false;
     }
     AwaitableCallback<bool> delivered;

@@ -54,7 +54,8 @@ public:
 
     std::shared_ptr<MemoryFiles> files = std::make_shared<MemoryFiles>();
     std::shared_ptr<PlugIn> plugIn = std::make_shared<PlugIn>();
-    RealMoneyPayment payment{"coins_10", InAppPrice{99, "USD"}, "Coins", "store-7"};
+    RealMoneyPayment payment{"coins_10", InAppPrice{*Decimal::parse("0.99"), "USD"}, "Coins",
+                             "store-7"};
 };
 
 TEST_F(StatisticsProvidersTest, AppMetricaHearsOfEachTransactionOnce) {

@@ -114,7 +114,7 @@ private:
         const SaleOffer& offer = sale->offer;
         today += today.empty() ? "" : ";";
         add(today, "{} {} {} {}", timeOf(TimeUtilsMS::Now()), sale->info.saleId,
-            offer.price.toString(), SaleManager::formatDiscount(offer.discount));
+            offer.price().toString(), SaleManager::formatDiscount(offer.discount));
         if (customer.buys(++offered_)) {
             const Purchase* paid =
                 PricelistManager::Instance().pricelist().getPaymentPurchaseById(offer.purchaseId);

@@ -1,3 +1,5 @@
+#include "engine/services/phone.h"
+#include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/values/enum_names.h"
 #include "engine/values/log.h"
@@ -100,22 +102,50 @@ TEST_F(PricesTest, TheShippedListIsWhole) {
 }
 
 TEST_F(PricesTest, ShowsAnAmountAsItsCurrencyIsWritten) {
-    for (const auto& [cents, currency, expected] :
-         std::initializer_list<std::tuple<int, const char*, const char*>>{
-             {99, "USD", "$0.99"},
-             {9900, "JPY", "¥99"},
-             {599, "EUR", "€5.99"},
-             {14950, "RUB", "149.5pyб"},
-             {123450, "HUF", "1234Ft"},
-             {123550, "HUF", "1236Ft"},
-             {599, "XYZ", "5.99XYZ"},
-             {0, "XYZ", "Free"},
+    for (const auto& [amount, currency, expected] :
+         std::initializer_list<std::tuple<const char*, const char*, const char*>>{
+             {"0.99", "USD", "$0.99"},
+             {"99", "JPY", "¥99"},
+             {"5.99", "EUR", "€5.99"},
+             {"1.125", "BHD", "BD1.12"},
+             {"149.5", "RUB", "149.5pyб"},
+             {"1234.5", "HUF", "1234Ft"},
+             {"1235.5", "HUF", "1236Ft"},
+             {"5.99", "XYZ", "5.99XYZ"},
+             {"0", "XYZ", "Free"},
          }) {
-        EXPECT_EQ((InAppPrice{cents, currency}.toString()), expected);
+        EXPECT_EQ((InAppPrice{*Decimal::parse(amount), currency}.toString()), expected);
     }
     LogCapture log;
-    EXPECT_EQ((InAppPrice{599, ""}.toString()), "$5.99");
+    EXPECT_EQ((InAppPrice{*Decimal::parse("5.99"), ""}.toString()), "$5.99");
     EXPECT_TRUE(log.has("5.99"));
+}
+
+TEST_F(PricesTest, TheStoreNamesWhatThePlayerPays) {
+    struct YenStore final : Store {
+        OrderedMap<std::string, Product> products;
+        bool hasAnswered = false;
+        void registerProducts(const std::string& prefix,
+                              const std::vector<std::string>& ids) override {
+            for (const std::string& id : ids) {
+                products.set(id, {.storeId = prefix + id, .price = 700, .currency = "JPY"});
+            }
+        }
+        const Product* findProduct(const std::string& id) override {
+            return hasAnswered ? &products.at(id) : nullptr;
+        }
+    };
+    auto store = std::make_shared<YenStore>();
+    platform().store = store;
+    payments().init();
+    CoinsPurchasePtr row = payments().getPurchase("coins_55");
+    EXPECT_EQ(store->products.at("coins_55").storeId, "tillowmere.coins_55");
+    EXPECT_EQ(row->product.price().toString(), "$4.99");
+    store->hasAnswered = true;
+    EXPECT_EQ(row->product.price().toString(), "¥700");
+    EXPECT_FALSE(row->product.isPending());
+    store->products.at("coins_55").isPending = true;
+    EXPECT_TRUE(row->product.isPending());
 }
 
 TEST_F(PricesTest, TheShopSuitsWhatThePlayerHasPaid) {
@@ -163,7 +193,7 @@ TEST_F(PricesTest, WhatThePriceListLacksIsntForSale) {
     LogCapture log;
     payments().init();
     EXPECT_TRUE(log.has("InApp price missing in price list crystals_2"));
-    EXPECT_EQ(payments().getInAppProduct("coins_55")->price.toString(), "$4.99");
+    EXPECT_EQ(payments().getInAppProduct("coins_55")->price().toString(), "$4.99");
     EXPECT_EQ(payments().getInAppProduct("coins_10"), nullptr);
     EXPECT_THAT(idsOf(payments().getCoinsList()), ElementsAre("coins_55"));
     EXPECT_EQ(BoosterManager::Instance().getBoosterPrice(Booster::Bomb).size(), 1u);
