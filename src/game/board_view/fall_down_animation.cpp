@@ -5,6 +5,7 @@
 #include "framework/tweens/easing.h"
 #include "game/board_view/basic_animation.h"
 #include "game/board_view/core_shuffle_match3_prefab.h"
+#include "match3/board/core/core_fall_down.h"
 #include "match3/board/core/core_shuffle_match3.h"
 #include "match3/board/model/table.h"
 #include "match3/board/timeline/core_states.h"
@@ -17,9 +18,13 @@ namespace game {
 namespace {
 
 constexpr int MoveDownTag = 3399;
-constexpr float MOVE_BACK = 0.05f;  // how far a landing piece sinks in, for each cell it fell
-constexpr float bounceTime = 0.09f; // there, and as long back
-constexpr float portalTime = 0.1f;  // in which a piece shrinks into a portal and grows out of one
+constexpr float MOVE_BACK = 0.05f; // how far a landing piece sinks in, for each cell it fell
+// There, and as long back.
+constexpr float bounceTime =
+    static_cast<float>(Core_FallDown::FinishFallingTime) / 2 * StateChange::FrameTime;
+// In which a piece shrinks into a portal, and grows out of one.
+constexpr float portalTime =
+    static_cast<float>(Core_FallDown::PortalScaleTime) * StateChange::FrameTime;
 
 // The rules say when a piece comes to each turn of its way. In between it speeds up evenly, and
 // begins with the speed that it has, or it would stop at every turn.

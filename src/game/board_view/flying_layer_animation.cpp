@@ -23,9 +23,12 @@ void FlyingLayer_BasicAnimation::flyAim(const StateChange& change) {
     if (!task) {
         return;
     }
-    auto flying =
-        std::make_shared<FeatureSprite>(findClip(fmt::format("{}:fly", config.featureName)));
-    flying->mode = FeatureSprite::AnimationMode::PlayInfinite;
+    LayerLook::Shown flying = look.getSprite(1);
+    if (SkeletalClip clip = findClip(fmt::format("{}:fly", config.featureName)); clip.isValid()) {
+        auto moving = std::make_shared<FeatureSprite>(std::move(clip));
+        moving->mode = FeatureSprite::AnimationMode::PlayInfinite;
+        flying = std::move(moving);
+    }
     TableSprite* sprite =
         parent->createForTable(flying, BasicAnimation::ZOrder::ScoreLayer, DrawZone::ScoreZone);
     Vec2 from = parent->pointToPoint(task->from);

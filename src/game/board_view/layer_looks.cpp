@@ -20,9 +20,10 @@ struct Row {
     std::string_view removed = {}; // sounds
     std::string_view added = {};
     std::string_view debris = {};
-    int colour = 0xffffff; // of the debris
+    int colour = 0xffffff; // of all that flies
     float fruitSize = 1;
     int lift = 0;
+    std::string_view arrival = {};
 };
 
 // A new kind needs one row here, and its pictures: "board/Beton_1" shows one layer, "board/Beton_2"
@@ -42,7 +43,7 @@ constexpr Row rows[] = {
     {"Gum", "ice", "ice", "chips:fly", 0xc9f1fb},
     {"Honey", "cheese", "cheese", "chips:fly", 0xffd75a},
     {"Rock", "stump", "layer_add", "splinters:fly", 0xffffff},
-    {"Chocolate", "chocolate", "chocolate", "chips:fly", 0xa0603c},
+    {"Chocolate", "chocolate", "chocolate", "chips:fly", 0xa0603c, 1, 0, "chips:land"},
     {"ChocolateMaker"},
     {"FindUnderLayer", "leaves", "leaves", "chips:fly", 0xff8416},
     {"FindUnderBigCover", "cloth", "cloth", "chips:fly", 0xe8e0ff},
@@ -53,7 +54,7 @@ constexpr Row rows[] = {
     {"PortalOut"},
     {"MoveDownLayer"},
     {"Tap", "create", "create"},
-    {"RollOut", "straw", "straw", "straws:fly", 0xffffff},
+    {"RollOut", "straw", "straw", "straws:fly", 0xffffff, 1, 0, "straws:land"},
     {"RollOutCreator", "straw", "straw", "straws:fly", 0xffffff},
     {"FruitCreator2", "grass", "grass"},
     {"FruitCreator5", "grass", "grass"},
@@ -92,6 +93,7 @@ std::unique_ptr<LayerLook> load(std::string_view feature) {
     look->soundRemoveLayer = findSound(row->removed);
     look->soundAddLayer = findSound(row->added);
     look->detonateAnimation = findClip(row->debris);
+    look->addLayerAnimation = findClip(row->arrival);
     look->detonateParticlesColor = Debris::rgb(row->colour);
     look->fruitSize = row->fruitSize;
     look->lift = row->lift;

@@ -26,6 +26,7 @@ struct LayerLook {
     Sound soundRemoveLayer;
     Sound soundAddLayer;
     SkeletalClip detonateAnimation; // what flies off when a layer goes
+    SkeletalClip addLayerAnimation; // what falls into place when one comes
     Colour detonateParticlesColor;
     float fruitSize = 1; // of a piece behind it, so that both can be seen
     int lift = 0;        // above other layers that are drawn at the same height

@@ -128,9 +128,10 @@ void Layers_BasicAnimationExtension::changeLayer(LayerTexture& layer, Vec2 p,
     bool isRemoved = info.layerDiff < 0;
     SoundManager::playEffectOnce(isRemoved ? look.soundRemoveLayer : look.soundAddLayer, 50);
     Vec2 position = parent->pointToPoint(p);
-    if (isRemoved && look.detonateAnimation.isValid()) {
+    const SkeletalClip& clip = isRemoved ? look.detonateAnimation : look.addLayerAnimation;
+    if (clip.isValid()) {
         parent->playClip(
-            look.detonateAnimation, position,
+            clip, position,
             {.cells = std::min(config.layerScale, 1.3f), .colour = look.detonateParticlesColor});
     } else if (info.showDetonationEffect) {
         parent->showFlash(findSprite("effects/glow"), position,
