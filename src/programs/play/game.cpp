@@ -3,6 +3,7 @@
 #include "bootstrap/time/time_game_test_widget.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scene.h"
+#include "engine/services/device.h"
 #include "engine/services/platform.h"
 #include "engine/services/web.h"
 #include "framework/device/device_input.h"
@@ -52,6 +53,7 @@ int playGame(GameOptions options) {
         setenv("XDG_DATA_HOME", std::filesystem::absolute(options.dataFolder).c_str(), 1);
     }
     useDesktop(GameConfig::GameId);
+    platform().device->launchAddress = options.address;
     beTheOnlyGame(platform().dataFolder);
     // It starts while the window opens.
     std::optional<ServerProcess> ownServer;

@@ -11,6 +11,7 @@ struct GameOptions {
     std::string dataFolder;   // whose game it is; empty for the user's own
     bool playsItself = false; // for watching: somebody else presses
     bool pretends = false;    // that there are a store and videos
+    std::string address;      // that the player has opened, like "tillowmere://…"
     engine::WindowOptions window;
 };
 

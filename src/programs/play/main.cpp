@@ -6,6 +6,7 @@
 //     play --data second_player                               somebody else's game
 //     play --by-itself                                        somebody plays it, to be watched
 //     play --pretend                                          with a store and videos, to see what they bring
+//     play tillowmere://gift                                  by a link that the player has opened
 //     play 5                                                  one level by itself
 //     play --watch 5                                          the solver plays it, a move every 1.5 seconds
 //     play 5 --act "3,4 3,5" --strip 6 --screenshot move.png  what a move looks like
@@ -29,7 +30,7 @@ namespace {
 
 constexpr std::string_view Usage =
     "Usage: play [--server ADDRESS | --offline | --pretend] [--data FOLDER] [--by-itself]\n"
-    "            [--slow-frame MILLISECONDS]\n"
+    "            [--slow-frame MILLISECONDS] [LINK]\n"
     "       play LEVEL [--act MOVE] [--seed N] [--screenshot FILE [--strip N]]\n"
     "       play --watch LEVEL [--seed N]\n"
     "       play --solve LEVEL [--runs N] [--seed N] [--results]\n"
@@ -63,6 +64,9 @@ SolveOptions solveOptionsFrom(std::span<char*> words) {
     return options;
 }
 
+// As the system hands it over.
+bool isLink(std::string_view word) { return word.find("://") != std::string_view::npos; }
+
 GameOptions gameOptionsFrom(std::span<char*> words) {
     GameOptions options;
     for (std::size_t i = 0; i < words.size(); ++i) {
@@ -77,6 +81,8 @@ GameOptions gameOptionsFrom(std::span<char*> words) {
             options.playsItself = true;
         } else if (word == "--pretend") {
             options.pretends = true;
+        } else if (isLink(word)) {
+            options.address = word;
         } else {
             throw std::invalid_argument(std::string(Usage));
         }
@@ -123,7 +129,8 @@ int main(int argc, char** argv) {
             solve(solveOptionsFrom(words));
             return 0;
         }
-        if (!words.empty() && (words[0][0] != '-' || words[0] == std::string_view("--watch"))) {
+        if (!words.empty() && !isLink(words[0]) &&
+            (words[0][0] != '-' || words[0] == std::string_view("--watch"))) {
             ShowOptions options = showOptionsFrom(words);
             options.window = window;
             return showLevel(std::move(options));
