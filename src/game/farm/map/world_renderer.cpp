@@ -131,7 +131,7 @@ void WorldRenderer::destroyWorld() {
     drawnClickActionObjects_.clear();
     renderedBuildings_.clear();
     dayId_ = -1;
-    // Those who go are told so at the end of this frame, and may look back then.
+    // Who asked for this may be a thing of the map himself.
     EachSecond::onNextFrame(
         [world = std::shared_ptr<SerWorld>(std::move(world_)),
          heroes = std::exchange(heroesController_, std::make_shared<WorldHerosController>(*this))] {

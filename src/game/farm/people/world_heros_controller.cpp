@@ -162,15 +162,17 @@ void WorldHerosController::hideHero(std::string_view id) {
 }
 
 void WorldHerosController::destroy() {
-    for (auto& [id, info] : heroes_) {
-        if (info.hero) {
-            info.hero->object().destroy();
-        }
-    }
-    for (auto& [id, hero] : customHeroes_) {
+    auto leave = [](const Ref<Hero3D>& hero) {
         if (hero) {
+            hero->cancelActiveAction(); // whoever waits for him hears it while this is still here
             hero->object().destroy();
         }
+    };
+    for (auto& [id, info] : heroes_) {
+        leave(info.hero);
+    }
+    for (auto& [id, hero] : customHeroes_) {
+        leave(hero);
     }
     butterflies_.destroy();
 }
