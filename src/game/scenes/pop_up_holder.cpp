@@ -38,6 +38,7 @@ void PopUpHolder::fitScreen() {
     }
     float needed = static_cast<float>(widget->width()) + ornaments;
     object().setLocalScale(object().localScale() * fittingScale(*panel, needed));
+    widget->updateAnchors(); // as near to its edge as before
 }
 
 void PopUpHolder::onStart() {

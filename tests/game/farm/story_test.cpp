@@ -9,6 +9,7 @@
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/night.h"
+#include "game/farm/map/see_through.h"
 #include "game/farm/story/complete_day_pop_up.h"
 #include "game/farm/story/floating_dialog_viewer.h"
 #include "game/farm/story/main_dialog_viewer.h"
@@ -362,6 +363,23 @@ TEST_F(StoryTest, ATaskWithoutStarsBeginsAtOnce) {
     play(3);
     click(*rows().front()->object().findChild("doIt"));
     EXPECT_TRUE(stage().isPlaying());
+}
+
+TEST_F(StoryTest, NobodyChoosesFlowerBedsBehindATree) {
+    constexpr int flowerBeds = 6;
+    open(3);
+    auto alphaOf = [&](const char* id) {
+        const Object& thing = map().getIsoById(id)->objectTransform->object();
+        return thing.find<SpriteRenderer>()->colour.a;
+    };
+    {
+        SeeThrough view(*map().getStateGroup(task(flowerBeds).groupId));
+        play(1);
+        EXPECT_LT(alphaOf("linden-crown"), 0.5f);
+        EXPECT_EQ(alphaOf("signpost"), 1);
+    }
+    play(1);
+    EXPECT_EQ(alphaOf("linden-crown"), 1);
 }
 
 TEST_F(StoryTest, DoneTasksLeaveTheListBeforeNewOnesComeThatCanBeSeen) {

@@ -11,6 +11,7 @@
 #include "game/farm/map/isometric.h"
 #include "game/farm/map/night.h"
 #include "game/farm/map/restoring.h"
+#include "game/farm/map/see_through.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
@@ -59,6 +60,7 @@ void hurry(WalkController& legs) {
 Task<> chooseDecor(GameScene& scene, ChooseDecorPopUp::Params params, CallbackVoid done) {
     Ref<IsoInput> camera = IsoInput::currentInput();
     camera->setLifted(true); // above the strip
+    SeeThrough view(*params.group);
     bool isDecided = false;
     while (!isDecided) {
         Task<bool> choosing = ChooseDecorPopUp::createPopUp(scene, params);
