@@ -23,9 +23,13 @@ inline engine::OrderedMap<std::string, std::string> writeLoneComponents() {
         Object& findObject(std::string_view) override { return object; }
         Object& object;
     };
-    // "Name": { fields }; nothing when a required one takes no sample.
+    // "Name": { fields }; nothing when a required one takes no sample, or the component still misses
+    // something.
     auto write = [&](const ComponentClass& type) -> std::optional<std::string> {
         Object& object = Object::create("scratch", &ObjectWorld::instance().shelf());
+        for (const ComponentClass* beside : type.neededClasses()) {
+            object.add(beside->create(), *beside);
+        }
         Component& component = object.add(type.create(), type);
         Nearby reader(object);
         std::string fields;
@@ -38,8 +42,9 @@ inline engine::OrderedMap<std::string, std::string> writeLoneComponents() {
                 }
             }
         }
+        bool isComplete = type.missingIn(parseJson("{" + fields + "}")).empty() &&
+                          type.findFaults(component).empty();
         object.destroy();
-        bool isComplete = type.missingIn(parseJson("{" + fields + "}")).empty();
         return isComplete ? std::optional(fmt::format("\"{}\": {{ {} }}", type.name(), fields))
                           : std::nullopt;
     };

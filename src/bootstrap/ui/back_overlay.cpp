@@ -23,6 +23,7 @@ void setAnchor(Anchor& anchor, float relative, float value) {
 } // namespace
 
 void BackOverlay::describe(ComponentClass& c) {
+    c.needs<BoxCollider>();
     c.optional("shownOnCreate", &BackOverlay::shownOnCreate);
     c.optional("additionalOverlay", &BackOverlay::additionalOverlay);
 }

@@ -1,6 +1,7 @@
 #include "bootstrap/ui/tab_switcher.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/collider.h"
 
 #include <utility>
 
@@ -11,6 +12,7 @@ void PopUpTab::onShow() { object().setActive(true); }
 void PopUpTab::onHide() { object().setActive(false); }
 
 void TabButtonBase::describe(ComponentClass& c) {
+    c.needs<BoxCollider>();
     c.optional("activeLook", &TabButtonBase::activeLook);
     c.optional("notActiveLook", &TabButtonBase::notActiveLook);
 }

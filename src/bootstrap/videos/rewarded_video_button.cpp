@@ -12,6 +12,14 @@ namespace bootstrap {
 void RewardedVideoButton::describe(ComponentClass& c) {
     c.optional("onClick", &RewardedVideoButton::signalOnClick);
     c.optional("button", &RewardedVideoButton::button);
+    c.check(&RewardedVideoButton::findFaults);
+}
+
+std::vector<std::string> RewardedVideoButton::findFaults() const {
+    if (button || object().find<SkelderButton>()) {
+        return {};
+    }
+    return {"needs a SkelderButton beside it, or the name of another one as its button"};
 }
 
 void RewardedVideoButton::onStart() {

@@ -5,11 +5,13 @@
 #include "framework/signals/subjects.h"
 
 #include <memory>
+#include <string>
+#include <vector>
 
 namespace bootstrap {
 
-// Offers a rewarded video: dim while there is none, and a press then says so. It stands beside a
-// SkelderButton:
+// Offers a rewarded video: dim while there is none, and a press then says so. Nothing can be offered
+// before SkelderLoading::getRewardedVideoLoadingTask. It stands beside a SkelderButton:
 //
 //     "Button": {}, "SkelderButton": {}, "RewardedVideoButton": { "onClick": "gift.watchVideo" }
 class RewardedVideoButton : public Component {
@@ -26,6 +28,7 @@ protected:
     virtual void setAvailability(bool isAvailable) { setButtonAlpha(isAvailable ? 1 : 0.7f); }
 
 private:
+    std::vector<std::string> findFaults() const;
     void onStart() override;
     void onUpdate() override;
     void onClick();

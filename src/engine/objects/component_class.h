@@ -75,8 +75,8 @@ public:
     // The component can't do without one of that class on the same object.
     template <class T> void needs();
     const std::vector<const ComponentClass*>& neededClasses() const { return needed_; }
-    // Faults that only the class itself can find in what a layout made of it; the test that loads
-    // all layouts asks for them.
+    // Faults that only the class itself can find in what a layout made of it, before it wakes. With
+    // any, or without a needed component, the layout doesn't load.
     template <class C> void check(std::vector<std::string> (C::*faults)() const) {
         checks_.push_back([faults](const Component& component) {
             return (static_cast<const C&>(component).*faults)();

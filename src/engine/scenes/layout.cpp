@@ -85,6 +85,19 @@ struct FileContent {
     }
 };
 
+// What only the components themselves can see.
+std::vector<std::string> findFaults(const Object& prototype, const std::string& file) {
+    std::vector<std::string> faults;
+    for (const Component* component : prototype.findAllInChildren<Component>(Search::All)) {
+        const ComponentClass& type = component->componentClass();
+        for (const std::string& fault : type.findFaults(*component)) {
+            faults.push_back(fmt::format("{}: {}: {}: {}", file, component->object().name(),
+                                         type.name(), fault));
+        }
+    }
+    return faults;
+}
+
 } // namespace
 
 LayoutError::LayoutError(std::vector<std::string> found)
@@ -266,6 +279,9 @@ bool LayoutLoad::build(Part& part) {
     LayoutBuilder builder(layout.file);
     Object& prototype =
         builder.build(layout.name, part.content->root, ObjectWorld::instance().shelf());
+    if (builder.faults.empty() && builder.open.empty()) {
+        builder.faults = findFaults(prototype, layout.file);
+    }
     if (!builder.faults.empty()) {
         prototype.destroy();
         throw LayoutError(std::move(builder.faults));
@@ -316,17 +332,6 @@ std::vector<std::string> checkLayouts() {
         if (!layout->open.empty()) {
             if (!layout->isNested || layout->isCreated) {
                 add(layout->faultsOfOpenFields());
-            }
-            continue;
-        }
-        if (!layout->prototype) {
-            continue;
-        }
-        for (const Component* component :
-             layout->prototype->findAllInChildren<Component>(Search::All)) {
-            for (const std::string& fault : component->componentClass().findFaults(*component)) {
-                add({fmt::format("{}: {}: {}: {}", layout->file, component->object().name(),
-                                 component->componentClass().name(), fault)});
             }
         }
     }

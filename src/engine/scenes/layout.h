@@ -76,8 +76,8 @@ private:
 
 std::vector<std::string> layoutNames();
 
-// Loads every layout and lets each component check itself. Answers all faults, each with file,
-// object and field. Component classes must have been registered.
+// Loads every layout. Answers all faults, each with file, object and field. Component classes must have
+// been registered.
 std::vector<std::string> checkLayouts();
 
 } // namespace engine

@@ -21,6 +21,7 @@ void Button::Look::describe(FieldList& f) {
 }
 
 void Button::describe(ComponentClass& c) {
+    c.needs<BoxCollider>();
     c.optional("background", &Button::background);
     c.optional("face", &Button::face);
     c.optional("pressDepth", &Button::pressDepth);
@@ -96,7 +97,10 @@ void Button::onHover(bool over) {
     updateLook();
 }
 
-void ClickArea::describe(ComponentClass& c) { c.optional("onClick", &ClickArea::clicked); }
+void ClickArea::describe(ComponentClass& c) {
+    c.needs<BoxCollider>();
+    c.optional("onClick", &ClickArea::clicked);
+}
 
 void ClickArea::onDrag(Vec2) {
     if (uiTouches().current().total.length() > swipeDistance * screen().size.y) {
@@ -105,6 +109,7 @@ void ClickArea::onDrag(Vec2) {
 }
 
 void Toggle::describe(ComponentClass& c) {
+    c.needs<BoxCollider>();
     c.optional("mark", &Toggle::mark);
     c.optional("offMark", &Toggle::offMark);
     c.optional("value", &Toggle::value, &Toggle::setValueSilently);
