@@ -83,7 +83,6 @@ Task<> GardenScene::gather(int vegetables, const Object& from) {
     Task<> flying = counter_->flyFrom(from, vegetables);
     Basket::add("vegetables", vegetables);
     co_await flying;
-    flight.unsubscribeAll();
 }
 
 } // namespace example

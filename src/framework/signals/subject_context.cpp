@@ -8,6 +8,10 @@
 
 namespace framework {
 
+ManualSubjectContext::~ManualSubjectContext() {
+    attempt([this] { unsubscribeAll(); });
+}
+
 void ManualSubjectContext::unsubscribeAll() {
     for (const Delegate<>& unsubscribe : std::exchange(cb_, {})) {
         unsubscribe();

@@ -17,7 +17,7 @@ class ComponentClass;
 //
 //   RootSubjectContext    on a scene object: when that object is destroyed
 //   ChildSubjectContext   below one: hands everything on to the root
-//   ManualSubjectContext  when its owner says so
+//   ManualSubjectContext  when its owner says so, at the latest when it dies
 //   GlobalSubjectContext  never
 
 namespace framework {
@@ -41,6 +41,11 @@ public:
 
 class ManualSubjectContext final : public ISubjectContext {
 public:
+    ManualSubjectContext() = default;
+    ~ManualSubjectContext() override;
+    ManualSubjectContext(const ManualSubjectContext&) = delete;
+    ManualSubjectContext& operator=(const ManualSubjectContext&) = delete;
+
     bool isRoot() const override { return true; }
     void registerSubscription(Delegate<> callback) override { cb_.push_back(std::move(callback)); }
     // What is registered meanwhile waits for the next call. A failure ends the run.

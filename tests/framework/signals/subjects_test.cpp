@@ -129,6 +129,16 @@ TEST_F(SubjectTest, SubscriptionsOfAChildEndWithTheRootsObject) {
     EXPECT_TRUE(cancellation.isCancelled());
 }
 
+TEST_F(SubjectTest, NobodyHearsAnythingForAContextThatHasGone) {
+    BehaviorSubject<int> subject(0);
+    {
+        ManualSubjectContext brief;
+        subject.subscribe(brief, receive, true);
+    }
+    subject.setValue(1);
+    EXPECT_THAT(received, IsEmpty());
+}
+
 TEST_F(SubjectTest, ContextsWithoutARootFail) {
     auto& first = Object::create("first").add<ChildSubjectContext>();
     auto& second = Object::create("second").add<ChildSubjectContext>();
