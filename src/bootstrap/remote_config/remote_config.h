@@ -15,7 +15,9 @@ namespace bootstrap {
 //     int price = RemoteConfig::getInt("spade", "price", 20);
 //
 // The default serves until the package has come (see RemoteConfigManager), and wherever it says 0 or an
-// empty text, which mean "not set". What it doesn't know in this type is logged.
+// empty text, which mean "not set". What the package doesn't list in this type is logged as an error
+// whenever it is asked for, also if a test's other variant has it: so list every value there, and let the
+// game come with a package for its first start without a network.
 struct RemoteConfig {
     static std::int32_t getInt(std::string_view id, std::string_view key,
                                std::int32_t defaultValue = 0);

@@ -138,6 +138,7 @@ Task<> RemoteConfigManager::initAbTests(std::shared_ptr<IRemoteAbTestRunner> run
             startTest(test);
         }
         if (OptionalText variantId = getTestVariant(test.testId)) {
+            logInfo("[Remote config] Test " + test.testId + ": " + *variantId);
             applyVariant(test.getVariant(*variantId));
             testRunner_->onTestContinue(test, *variantId);
         }

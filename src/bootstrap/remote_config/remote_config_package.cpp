@@ -1,6 +1,7 @@
 #include "bootstrap/remote_config/remote_config_package.h"
 
 #include "engine/values/enum_names.h"
+#include "engine/values/log.h"
 #include "framework/json/json_extensions.h"
 
 #include <algorithm>
@@ -23,6 +24,8 @@ OrderedMap<std::string, T> readByName(const JSONObject& json, std::string_view l
     for (T& element : JsonExtensions::readArray<T>(json, list)) {
         if (std::string key = element.*name; !key.empty()) {
             read.set(key, std::move(element));
+        } else {
+            logWarning(fmt::format("[Remote config] One of the {} has no key", list));
         }
     }
     return read;
@@ -92,6 +95,9 @@ void RemoteConfigLine::fromJSON(const JSONObject& json) {
     dataType = static_cast<RemoteConfigDataType>(json.getInt("dataType"));
     intValue = json.getInt("intValue");
     stringValue = json.getString("stringValue").value_or("");
+    if (enumName(dataType).empty() || dataType == RemoteConfigDataType::Unknown) {
+        logWarning(fmt::format("[Remote config] {} has no dataType that is known", key));
+    }
 }
 
 void RemoteConfigEntry::overrideWith(const RemoteConfigEntry& other) {
@@ -99,6 +105,9 @@ void RemoteConfigEntry::overrideWith(const RemoteConfigEntry& other) {
         auto mine = configLines.find(key);
         if (mine == configLines.end() || mine->second.dataType == line.dataType) {
             configLines.set(key, line);
+        } else {
+            logWarning(
+                fmt::format("[Remote config] A test can't change the type of {}/{}", id, key));
         }
     }
 }
@@ -123,6 +132,9 @@ void RemoteAbTest::fromJSON(const JSONObject& json) {
     testId = json.getString("testId").value_or("");
     maxAudience = json.getInt("maxAudience");
     variants = JsonExtensions::readArray<RemoteAbTestVariant>(json, "variants");
+    if (testId.empty()) {
+        logWarning("[Remote config] A test has no testId");
+    }
 }
 
 RemoteConfigEntry& RemoteConfigPackage::getOrCreate(std::string_view entryId) {

@@ -19,6 +19,9 @@
 //          {"variantId": "half", "entries": [{"key": "spade", "configLines": [
 //              {"key": "price", "dataType": 1, "intValue": 10}]}]}]}],
 //      "finishedTests": ["blue_spade"]}
+//
+// `dataType` and `audience` are the numbers of RemoteConfigDataType and AbTestAudience. What can't count,
+// such as a value without a type, is left out, and the log names it.
 
 namespace bootstrap {
 
@@ -45,7 +48,7 @@ struct RemoteConfigEntry final : IJsonSupportRead {
     std::string id;
     OrderedMap<std::string, RemoteConfigLine> configLines;
 
-    // Takes over the lines of `other`, but none that would change the type of one.
+    // Takes over the lines of `other`, also new ones, but none that would change the type of one.
     void overrideWith(const RemoteConfigEntry& other);
     void fromJSON(const JSONObject& json) override;
 };
