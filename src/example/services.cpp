@@ -4,6 +4,7 @@
 #include "bootstrap/remote_config/remote_config_manager.h"
 #include "bootstrap/time/backend_time_manager.h"
 #include "engine/services/platform.h"
+#include "engine/services/resources.h"
 #include "engine/services/web.h"
 #include "example/basket.h"
 
@@ -26,8 +27,11 @@ Task<> askServer() {
     }
 }
 
-// They also count without a network.
-JSONObject lastSettings() { return JSONObject(KeyValue::readString("settings")); }
+// They also count without a network, and before the first answer those that the game came with.
+JSONObject lastSettings() {
+    return JSONObject(
+        KeyValue::readString("settings", *platform().resources->readText("settings")));
+}
 
 class TestRunner final : public IRemoteAbTestRunner {
     bool isNewPlayer() override { return Basket::count("vegetables") == 0; }

@@ -160,5 +160,22 @@ TEST_F(GardenTest, ThreeDaysAddUp) {
     EXPECT_EQ(variant, firstPrice == 10 ? "as_before" : "dearer");
 }
 
+TEST_F(GardenTest, WhoWasNeverOnlineCanPlay) {
+    isOnline = false;
+    start();
+    for (int expected : {6, 12, 18}) {
+        pressAllBeds();
+        play(4);
+        EXPECT_EQ(vegetables(), expected);
+    }
+    press("shedButton");
+    int left = 18 - price();
+    press("shed/spade/buy");
+    press("bedsButton");
+    pressAllBeds();
+    play(2);
+    EXPECT_EQ(vegetables(), left + 12);
+}
+
 } // namespace
 } // namespace example
