@@ -76,6 +76,7 @@ public:
     // False if the context ended meanwhile.
     Task<bool> waitForUnblockPlanetList();
 
+    // Also while it runs.
     bool isPlanned(std::string_view actionId) const;
     // Without the one that is running.
     std::int32_t planedActionsCount() const { return static_cast<std::int32_t>(planed_->size()); }

@@ -110,8 +110,13 @@ IConsumablePrizeFlyingPiece* ConsumableAutoUpdate::createPrizePiece() {
         logError("[Caught] flyingPrizePrefab is missing");
         return nullptr;
     }
-    return flyingPrizePrefab.create(object().parent())
-        .findInChildren<IConsumablePrizeFlyingPiece>();
+    Object& made = flyingPrizePrefab.create(object().parent());
+    auto* piece = made.findInChildren<IConsumablePrizeFlyingPiece>();
+    if (!piece) {
+        logError(flyingPrizePrefab.name() + " needs a ConsumablePrizeFlyingPiece to fly");
+        made.destroy();
+    }
+    return piece;
 }
 
 Task<> ConsumableAutoUpdate::flyFrom(const Object& from, std::int32_t amount) {
