@@ -26,15 +26,16 @@ Brush::Brush(SDL_Renderer* renderer, TextureCopies& copies)
     : renderer_(renderer), copies_(copies) {}
 Brush::~Brush() = default;
 
-void Brush::drawAll(const DrawList& list) {
+void Brush::drawAll(const DrawList& list, Vec2 size) {
     if (list.calls().empty()) {
         return;
     }
+    joined_.join(list, size);
     const DrawVertex& first = list.vertices().front();
     places_.resize(list.vertices().size());
-    for (const DrawList::Call& call : list.calls()) {
+    for (const DrawList::Call& call : joined_.calls()) {
         const TextureCopies::Surface& copy = copies_.of(*call.texture);
-        const int* indices = list.indices().data() + call.firstIndex;
+        const int* indices = joined_.indices().data() + call.firstIndex;
         float stretch = stretchOf(*call.texture, copy);
         for (int i = 0; i < call.indexCount; ++i) {
             auto corner = static_cast<std::size_t>(indices[i]);

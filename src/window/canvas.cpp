@@ -70,7 +70,7 @@ void Canvas::draw(const DrawList& list) {
         }
         SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
         SDL_RenderClear(renderer_.get());
-        brush_->drawAll(list);
+        brush_->drawAll(list, size());
         if (screen().isHalved) {
             SDL_SetRenderTarget(renderer_.get(), nullptr);
             copyPicture();

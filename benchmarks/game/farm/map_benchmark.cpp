@@ -1,5 +1,6 @@
 #include "../allocations.h"
 #include "engine/drawing/draw_list.h"
+#include "engine/drawing/joined_calls.h"
 #include "engine/engine_loop.h"
 #include "engine/frame/clock.h"
 #include "engine/services/platform.h"
@@ -60,10 +61,11 @@ public:
         clock_.pass(seconds);
         runFrame(seconds);
         drawPicture(picture_);
+        joined_.join(picture_, {1920, 1080});
         allocations = allocationCount() - before;
         std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
         worstFrame = std::max(worstFrame, passed.count());
-        drawCalls = std::max(drawCalls, picture_.calls().size());
+        drawCalls = std::max(drawCalls, joined_.calls().size());
     }
 
     double worstFrame = 0; // milliseconds
@@ -76,6 +78,7 @@ private:
     ClockScope scope_{clock_};
     Ref<WorldRenderer> map_;
     DrawList picture_;
+    JoinedCalls joined_; // as for a graphics card
     int frames_ = 0;
 };
 
