@@ -102,8 +102,7 @@ constexpr HubPointer playLook{
     .arrowAngle = 135,
     .arrowSize = 200,
     .hintPosition = TutorialHintPosition::Top, // free of the arrow
-    .textBlockDesign = TutorialTextBlockDesign::WithContinueButton,
-    .showSkip = false,
+    .textBlockDesign = TutorialTextBlockDesign::NoContinueButton,
 };
 
 Task<> bringStar(ChooseLevelScene& scene) {
