@@ -40,6 +40,7 @@
 #include "game/scenes/widgets/fit_to_width.h"
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/shops/buy_inner_product_route.h"
+#include "game/shops/currency_counters.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <algorithm>
@@ -70,6 +71,7 @@ void LevelScene::describe(ComponentClass& c) {
     c.required("panel", &LevelScene::panel_);
     c.required("boosterPanel", &LevelScene::boosterPanel_);
     c.required("settings", &LevelScene::settings_);
+    c.required("coins", &LevelScene::coins_);
     c.required("skipButton", &LevelScene::skipButton_);
     c.required("piggyBank", &LevelScene::piggyBank_);
     c.required("background", &LevelScene::background_);
@@ -394,6 +396,7 @@ void LevelScene::leaveWon() {
     int score = game_->game_status->score();
     if (params_.level->isMainLevel()) {
         int level = params_.level->getDisplayedLevelId();
+        coins_->enableAnimationMode(); // the next screen brings them
         LevelManager::Instance().setLevelScore(level, score, piggyCoins());
         LifeManager::Instance().returnLife();
         if (TutorialManager::redirectOnLevelWin(level)) {

@@ -15,6 +15,7 @@ class BoosterPanel;
 class BoosterPulse;
 class BoosterUsageTutorial;
 class CandyButton;
+class CoinsQuantityAutoupdate;
 class FullScreenBackground;
 class LevelDescriptor;
 class PiggyBank;
@@ -102,6 +103,7 @@ private:
     Ref<BoosterPulse> boosterPulse_;
     Ref<BoosterUsageTutorial> boosterTutorial_;
     Ref<SettingsPanel> settings_;
+    Ref<CoinsQuantityAutoupdate> coins_;
     Ref<CandyButton> skipButton_;
     Ref<PiggyBank> piggyBank_;
     Ref<FullScreenBackground> background_;

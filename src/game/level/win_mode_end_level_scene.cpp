@@ -98,7 +98,10 @@ void WinModeEndLevelScene::init(int levelId, int score) {
     node.setAlphaWidget(0);
     object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(SHOW_UP_SCENE_DURATION, 1));
     blackOverlay_->show();
-    blackOverlay_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
+    // Whoever still taps to hurry the bonus shall see what he has won.
+    object().find<UTweenManager>()->delayTime(2 * SHOW_UP_SCENE_DURATION, [this] {
+        blackOverlay_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
+    });
     getButton_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
     girlEndLevel_->hideJarAnimation();
     showNest();
