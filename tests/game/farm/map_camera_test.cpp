@@ -129,6 +129,20 @@ TEST_F(MapCameraTest, ComesNearerForWhatLiesAtTheLandsLowerEdge) {
     EXPECT_FALSE(camera.showAbove({-100, -100, 100, 100}, lowest));
 }
 
+TEST_F(MapCameraTest, LooksFurtherDownWhileADialogCoversTheLandsLowerEdge) {
+    camera.setCameraPosition({0, -100}, false);
+    Vec2 lowest = camera.getCameraPosition();
+    Vec2 speaker = lowest - Vec2{0, 0.1f * camera.getCameraZoom()};
+    camera.setLifted(true);
+    camera.setCameraPosition(speaker, true);
+    pass(5);
+    EXPECT_NEAR(camera.getCameraPosition().y, speaker.y, 0.15f);
+    camera.setLifted(false);
+    camera.setCameraPosition(speaker, true);
+    pass(5);
+    EXPECT_NEAR(camera.getCameraPosition().y, lowest.y, 0.15f);
+}
+
 TEST_F(MapCameraTest, GoesBackAfterAScene) {
     camera.setZoomLevel(0.7f, false);
     camera.setTemporaryZoomLevel(0.2f);

@@ -27,7 +27,12 @@ Box MapCamera::getCameraSize() const {
 }
 
 Vec2 MapCamera::fixPosition(Vec2 position, bool allowsOvershoot) const {
-    return borders_.fixPosition(position, half(), allowsOvershoot ? size_ * CameraOverDrag : 0);
+    constexpr float uncovered = 0.85f; // by what the view is lifted for
+    Vec2 seen = half();
+    if (isLifted_) {
+        seen.y *= uncovered;
+    }
+    return borders_.fixPosition(position, seen, allowsOvershoot ? size_ * CameraOverDrag : 0);
 }
 
 void MapCamera::setCameraPosition(Vec2 position, bool animate, CallbackVoid callback) {
