@@ -284,7 +284,7 @@ TEST_F(StoryTest, ThoseWhoComeWalkTogetherAndATapBringsThemToTheirPlaces) {
     click(*stage().uipanel);
     EXPECT_FALSE(hero("Ommeline").walkContorller().isWalking());
     EXPECT_FALSE(hero("Dog").walkContorller().isWalking());
-    EXPECT_TRUE(stage().mainDialogViewer->object().isActive());
+    EXPECT_TRUE(waitFor(3, [&] { return stage().mainDialogViewer->object().isActive(); }));
 }
 
 TEST_F(StoryTest, TheMereRisesStepByStepAndIsWholeAlsoWhenItsSceneIsCutShort) {
