@@ -4,6 +4,7 @@
 #include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
+#include "engine/ui/collider.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -188,28 +189,49 @@ TaskPopUpOneRow& TaskPopUp::addRow(const SerTask& task, bool isDone) {
     return row;
 }
 
-// While somebody pays, the list stands still.
 Task<> TaskPopUp::showNews(std::vector<Ref<TaskPopUpOneRow>> done,
                            std::vector<const SerTask*> added, bool hasVideo) {
     co_await seconds(0.3f);
     for (const Ref<TaskPopUpOneRow>& row : done) {
         co_await seconds(0.3f);
-        if (isClicksDisabled_) {
-            co_return;
-        }
+        Task<> paying = waitForPayment();
+        co_await paying;
         Task<> leaving = removeRow(row);
         co_await leaving;
     }
     for (const SerTask* task : added) {
-        if (isClicksDisabled_) {
-            co_return;
-        }
-        addRow(*task, false).appear();
+        Task<> paying = waitForPayment();
+        co_await paying;
+        appear(&addRow(*task, false).object());
         co_await seconds(0.8f);
     }
-    if (hasVideo && !isClicksDisabled_) {
+    if (hasVideo) {
+        Task<> paying = waitForPayment();
+        co_await paying;
         showWatchVideo();
     }
+}
+
+// Until then the list stands still.
+Task<> TaskPopUp::waitForPayment() {
+    while (isClicksDisabled_) {
+        co_await nextFrame();
+    }
+}
+
+// What can't be seen yet can't be pressed.
+Task<> TaskPopUp::appear(Ref<Object> row) {
+    auto setTouchable = [&](bool isTouchable) {
+        for (BoxCollider* collider : row->findAllInChildren<BoxCollider>(Search::All)) {
+            collider->setEnabled(isTouchable);
+        }
+    };
+    auto& node = row->findOrAdd<UTweenable>();
+    node.setAlphaWidget(0);
+    tween_->runAction(&node, FadeToWidget(0.8f, 1));
+    setTouchable(false);
+    co_await seconds(0.4f);
+    setTouchable(true);
 }
 
 // It fades, and what stands below moves up.
@@ -255,9 +277,7 @@ void TaskPopUp::showWatchVideo() {
     row.findInChildren<GGButton>()->signalOnClick.AddListener(
         bind(this, &TaskPopUp::onWatchVideoClick));
     itemList_->reposition();
-    UTweenable& node = row.findOrAdd<UTweenable>();
-    node.setAlphaWidget(0);
-    tween_->runAction(&node, FadeToWidget(0.6f, 1));
+    appear(&row);
 }
 
 void TaskPopUp::onWatchVideoClick() {

@@ -34,6 +34,8 @@ private:
     TaskPopUpOneRow& addRow(const SerTask& task, bool isDone);
     Task<> showNews(std::vector<Ref<TaskPopUpOneRow>> done, std::vector<const SerTask*> added,
                     bool hasVideo);
+    Task<> waitForPayment();
+    Task<> appear(Ref<Object> row);
     Task<> removeRow(Ref<TaskPopUpOneRow> row);
     void showWatchVideo();
     void fitFrame(float height);

@@ -1,7 +1,6 @@
 #include "game/farm/story/task_pop_up_one_row.h"
 
 #include "engine/objects/field_kinds.h"
-#include "engine/ui/collider.h"
 #include "engine/ui/label.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/sprite_widget.h"
@@ -61,21 +60,6 @@ void TaskPopUpOneRow::createRow(const SerTask& task, bool isDone, std::function<
     }
     finishButtonForTimer_->setCoinsQuantity(timer_->coinsToFinish);
     showMode(timer_->finished ? ButtonMode::FinishWithTimerFinished : ButtonMode::FinishWithTimer);
-}
-
-Task<> TaskPopUpOneRow::appear() {
-    constexpr float untilSeen = 0.4f;
-    auto setTouchable = [this](bool isTouchable) {
-        for (BoxCollider* collider : object().findAllInChildren<BoxCollider>(Search::All)) {
-            collider->setEnabled(isTouchable);
-        }
-    };
-    auto& node = object().findOrAdd<UTweenable>();
-    node.setAlphaWidget(0);
-    object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(0.8f, 1));
-    setTouchable(false);
-    co_await seconds(untilSeen);
-    setTouchable(true);
 }
 
 // A tick takes the button's place, and what was paid rises beside it.

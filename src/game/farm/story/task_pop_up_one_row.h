@@ -21,7 +21,6 @@ public:
     enum class LeftPartMode { DescriptionSimple, DescriptionWithProgress };
 
     void createRow(const SerTask& task, bool isDone, std::function<void()> onDoClick);
-    Task<> appear(); // what can't be seen yet can't be pressed
     const Object& starPlace() const { return *starPlace_; } // where its stars land
     Task<> showPaid();
 
