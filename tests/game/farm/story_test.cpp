@@ -221,6 +221,46 @@ TEST_F(StoryTest, WhoeverSpeaksIsLookedAt) {
     EXPECT_GT(talks, 100);
 }
 
+TEST_F(StoryTest, WhoActsKeepsHisDirectionUntilAPhraseFreesEverybody) {
+    open(1);
+    map().heroesController().pauseHeroesAnimations();
+    Hero3D& heroine = hero("Hero");
+    Hero3D& grandpa = hero("Grandpa");
+    heroine.walkContorller().isoTr->setPosition({});
+    grandpa.walkContorller().isoTr->setPosition({2, 0, -2});
+    constexpr float awayFromHer = 90;
+    grandpa.walkContorller().rotateToAngle(awayFromHer);
+
+    SerTaskAction scratch;
+    scratch.type = TaskActionType::HeroAction;
+    scratch.valString2 = "Grandpa";
+    scratch.valString3 = "SmallScratchHead";
+    SerTaskAction free;
+    free.type = TaskActionType::DialogAutoAnimations;
+    SerDialog dialog;
+    dialog.phrases.resize(3);
+    dialog.phrases[0].actions = {scratch};
+    dialog.phrases[2].actions = {free};
+    for (std::size_t i : {0u, 2u}) {
+        dialog.phrases[i].hero = "Grandpa";
+        dialog.phrases[i].heroPosition = 1;
+    }
+    dialog.phrases[1].hero = "Vidaz";
+    MainDialogViewer& viewer = *stage().mainDialogViewer;
+    viewer.startDialog(dialog, [](bool) {});
+    play(1);
+    EXPECT_TRUE(looksTowards(heroine, grandpa));
+    EXPECT_EQ(grandpa.walkContorller().targetAngle(), awayFromHer);
+    auto goOnTo = [&](const MainDialogViewer::Hero& speaker) {
+        for (int press = 0; press < 3 && speaker.nameLabel->text().empty(); ++press) {
+            viewer.onSkipClick();
+        }
+    };
+    goOnTo(viewer.leftHero);
+    goOnTo(viewer.rightHero);
+    EXPECT_TRUE(looksTowards(grandpa, heroine));
+}
+
 TEST_F(StoryTest, ABubbleIsReadWhereverTheSpeakerStands) {
     open(1);
     Widget& bubble = *stage().floatingDialogViewer->dialogBackground;
