@@ -65,6 +65,8 @@ void Canvas::draw(const DrawList& list) {
     } else {
         isShown_ = false;
         if (screen().isHalved) {
+            changes_.forget();
+            view_ = {};
             picture_.fit(renderer_.get(), screen().size);
             SDL_SetRenderTarget(renderer_.get(), picture_.texture);
         }
@@ -87,26 +89,30 @@ void Canvas::drawChanges(const DrawList& list) {
     if (picture_.fit(renderer_.get(), size) || still_->isStretched()) {
         changes_.forget();
     }
-    const std::vector<Texture::Area>& changes = changes_.find(list, size);
+    const std::vector<Texture::Area>& changes = changes_.find(list, size, !screen().isHalved);
     if (changes.empty()) {
         return;
     }
     isShown_ = false;
+    view_ = changes_.isWhole() ? Vec2() : view_ + changes_.moved();
     bool hasStill = list.still().endCall > 0;
     if (hasStill) {
         still_->follow(list, size, changes_.hasNewStillPart());
     }
     SDL_SetRenderTarget(renderer_.get(), picture_.texture);
     for (const Texture::Area& part : changes) {
-        SDL_Rect place{part.left, part.top, part.right - part.left, part.bottom - part.top};
-        SDL_RenderSetClipRect(renderer_.get(), &place);
-        if (hasStill) {
-            still_->draw(list, part);
-        } else {
-            SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
-            SDL_RenderFillRect(renderer_.get(), &place);
-        }
-        brush_->draw(list, list.still().endCall, list.calls().size(), part);
+        picture_.eachPiece(part, view_, [&](const Texture::Area& piece, int x, int y) {
+            SDL_Rect place = toSdl(piece, x, y);
+            SDL_RenderSetClipRect(renderer_.get(), &place);
+            if (hasStill) {
+                still_->draw(list, piece, x, y);
+            } else {
+                SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
+                SDL_RenderFillRect(renderer_.get(), &place);
+            }
+            brush_->draw(list, list.still().endCall, list.calls().size(), piece,
+                         {static_cast<float>(x), static_cast<float>(y)});
+        });
     }
     SDL_RenderSetClipRect(renderer_.get(), nullptr);
     SDL_SetRenderTarget(renderer_.get(), nullptr);
@@ -115,7 +121,15 @@ void Canvas::drawChanges(const DrawList& list) {
 void Canvas::copyPicture() {
     SDL_SetTextureScaleMode(picture_.texture,
                             screen().isHalved ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-    SDL_RenderCopy(renderer_.get(), picture_.texture, nullptr, nullptr);
+    if (view_ == Vec2()) {
+        SDL_RenderCopy(renderer_.get(), picture_.texture, nullptr, nullptr);
+        return;
+    }
+    picture_.eachPiece(picture_.whole(), view_, [&](const Texture::Area& piece, int x, int y) {
+        SDL_Rect from = toSdl(piece, x, y);
+        SDL_Rect to = toSdl(piece);
+        SDL_RenderCopy(renderer_.get(), picture_.texture, &from, &to);
+    });
 }
 
 void Canvas::show() {

@@ -63,6 +63,7 @@ private:
     std::optional<Brush> brush_;
     std::optional<StillPart> still_;
     RenderTarget picture_; // all that is shown, unless it is drawn into the window directly
+    Vec2 view_;            // how far that has moved in it
     PictureChanges changes_;
     bool isShown_ = false;
 };

@@ -29,4 +29,8 @@ void RenderTarget::free() {
     *this = {};
 }
 
+SDL_Rect toSdl(const Texture::Area& area, int movedX, int movedY) {
+    return {area.left + movedX, area.top + movedY, area.right - area.left, area.bottom - area.top};
+}
+
 } // namespace engine

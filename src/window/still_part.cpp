@@ -9,34 +9,6 @@
 
 namespace engine {
 
-namespace {
-
-SDL_Rect toSdl(const Texture::Area& area, int movedX = 0, int movedY = 0) {
-    return {area.left + movedX, area.top + movedY, area.right - area.left, area.bottom - area.top};
-}
-
-int wrapped(float place, int size) {
-    int rest = static_cast<int>(std::floor(place)) % size;
-    return rest < 0 ? rest + size : rest;
-}
-
-} // namespace
-
-template <class Each> void StillPart::eachPiece(const Area& part, Each each) const {
-    Area all = whole();
-    for (int top = part.top; top < part.bottom;) {
-        int inTextureY = wrapped(static_cast<float>(top) - place_.origin.y, all.bottom);
-        int bottom = std::min(part.bottom, top + all.bottom - inTextureY);
-        for (int left = part.left; left < part.right;) {
-            int inTextureX = wrapped(static_cast<float>(left) - place_.origin.x, all.right);
-            int right = std::min(part.right, left + all.right - inTextureX);
-            each(Area{left, top, right, bottom}, inTextureX - left, inTextureY - top);
-            left = right;
-        }
-        top = bottom;
-    }
-}
-
 void StillPart::follow(const DrawList& list, Vec2 size, bool isNew) {
     const Affine2& now = list.still().place;
     isNew |= target_.fit(renderer_, size);
@@ -57,12 +29,12 @@ void StillPart::follow(const DrawList& list, Vec2 size, bool isNew) {
     isStretched_ = false;
     place_ = now;
     if (!isKept) {
-        drawAnew(list, whole());
+        drawAnew(list, target_.whole());
         return;
     }
     int x = static_cast<int>(moved.x);
     int y = static_cast<int>(moved.y);
-    Area all = whole();
+    Area all = target_.whole();
     drawAnew(list, {0, 0, x, all.bottom});
     drawAnew(list, {all.right + std::min(x, 0), 0, all.right, all.bottom});
     drawAnew(list, {0, 0, all.right, y});
@@ -75,7 +47,7 @@ void StillPart::drawAnew(const DrawList& list, const Area& part) {
     }
     SDL_SetRenderTarget(renderer_, target_.texture);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
-    eachPiece(part, [&](const Area& piece, int x, int y) {
+    target_.eachPiece(part, place_.origin, [&](const Area& piece, int x, int y) {
         SDL_Rect place = toSdl(piece, x, y);
         SDL_RenderSetClipRect(renderer_, &place);
         SDL_RenderFillRect(renderer_, &place);
@@ -85,15 +57,15 @@ void StillPart::drawAnew(const DrawList& list, const Area& part) {
     SDL_RenderSetClipRect(renderer_, nullptr);
 }
 
-void StillPart::draw(const DrawList& list, const Area& part) const {
+void StillPart::draw(const DrawList& list, const Area& part, int movedX, int movedY) const {
     if (isStretched_) {
         drawStretched(list, part);
         return;
     }
     SDL_SetTextureScaleMode(target_.texture, SDL_ScaleModeNearest);
-    eachPiece(part, [&](const Area& piece, int x, int y) {
+    target_.eachPiece(part, place_.origin, [&](const Area& piece, int x, int y) {
         SDL_Rect from = toSdl(piece, x, y);
-        SDL_Rect to = toSdl(piece);
+        SDL_Rect to = toSdl(piece, movedX, movedY);
         SDL_RenderCopy(renderer_, target_.texture, &from, &to);
     });
 }
@@ -127,7 +99,7 @@ void StillPart::drawStretched(const DrawList& list, const Area& part) const {
     }
     if (clip(inner)) {
         SDL_SetTextureScaleMode(target_.texture, SDL_ScaleModeLinear);
-        eachPiece(whole(), [&](const Area& piece, int x, int y) {
+        target_.eachPiece(target_.whole(), place_.origin, [&](const Area& piece, int x, int y) {
             Vec2 first{static_cast<float>(piece.left), static_cast<float>(piece.top)};
             Vec2 last{static_cast<float>(piece.right), static_cast<float>(piece.bottom)};
             Vec2 moved{static_cast<float>(x), static_cast<float>(y)};

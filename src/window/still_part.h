@@ -25,8 +25,8 @@ public:
     void follow(const DrawList& list, Vec2 size, bool isNew);
     // Whether the next frame would show it sharper, although nothing has changed.
     bool isStretched() const { return isStretched_; }
-    // Into the renderer's target.
-    void draw(const DrawList& list, const Texture::Area& part) const;
+    // Into the renderer's target, so much further right and down. Stretched, it stays where it is.
+    void draw(const DrawList& list, const Texture::Area& part, int movedX, int movedY) const;
     void forget() { target_.free(); }
 
 private:
@@ -34,11 +34,6 @@ private:
 
     void drawAnew(const DrawList& list, const Area& part);
     void drawStretched(const DrawList& list, const Area& part) const;
-    // Parts of the view that lie in one piece in the texture, and by how much they are moved there.
-    template <class Each> void eachPiece(const Area& part, Each each) const;
-    Area whole() const {
-        return {0, 0, static_cast<int>(target_.size.x), static_cast<int>(target_.size.y)};
-    }
 
     SDL_Renderer* renderer_;
     Brush& brush_;

@@ -146,7 +146,8 @@ TEST_F(CanvasTest, WhatIsOnlyMendedLooksAsIfItWasDrawnAnew) {
         }
         list.endStill();
         for (Vec2 thing : things) {
-            add(list, {}, thing, 40, 0.5f);
+            bool stands = &thing - things > 1; // others are buttons
+            add(list, stands ? view : Affine2(), thing, 40, 0.5f);
         }
         canvas.setHasCard(false);
         canvas.draw(list);

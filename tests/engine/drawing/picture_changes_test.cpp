@@ -23,6 +23,11 @@ public:
         int left, top, right, bottom;
         int look = 0;
         bool operator==(const Thing&) const = default;
+        Thing movedBy(Vec2 way) const {
+            int x = static_cast<int>(way.x);
+            int y = static_cast<int>(way.y);
+            return {left + x, top + y, right + x, bottom + y, look};
+        }
         bool covers(int column, int row) const {
             return left < (column + 1) * tile && right > column * tile && top < (row + 1) * tile &&
                    bottom > row * tile;
@@ -101,7 +106,8 @@ TEST_F(PictureChangesTest, TheStillPartIsOneThing) {
     };
     withGround(1, 0);
     EXPECT_THAT(withGround(1, 0), IsEmpty());
-    EXPECT_EQ(text(withGround(1, 5)), "00105 ") << "moved";
+    EXPECT_EQ(text(withGround(1, 5)), "0022 0215 ") << "what came into view, and what stayed";
+    EXPECT_EQ(changes.moved(), Vec2(5, 0));
     EXPECT_FALSE(changes.hasNewStillPart());
     withGround(2, 5);
     EXPECT_TRUE(changes.hasNewStillPart());
@@ -111,13 +117,22 @@ TEST_F(PictureChangesTest, TheStillPartIsOneThing) {
     EXPECT_TRUE(changes.hasNewStillPart());
 }
 
-// Whatever comes, goes, moves or changes places with another: a tile that isn't painted anew shows the
-// same things in the same order.
+// Whatever comes, goes, moves or changes places with another, also while the view moves: a tile that isn't
+// painted anew shows the same things in the same order.
 TEST_F(PictureChangesTest, NothingIsEverMissed) {
     SeededRandom chance(1);
+    Affine2 view;
     Things before;
     for (int frame = 0; frame < 3000; ++frame) {
         Things now = before;
+        if (chance.below(3) == 0) {
+            Vec2 way{static_cast<float>(chance.below(99) - 49),
+                     static_cast<float>(chance.below(99) - 49)};
+            view.origin += way;
+            for (Thing& thing : now) {
+                thing = thing.look == 0 ? thing.movedBy(way) : thing; // others are buttons
+            }
+        }
         for (int i = chance.below(4); i > 0; --i) {
             int left = chance.below(columns * tile);
             int top = chance.below(rows * tile);
@@ -143,7 +158,18 @@ TEST_F(PictureChangesTest, NothingIsEverMissed) {
             }
             }
         }
-        std::vector<Texture::Area> found = find(now);
+        DrawList list;
+        list.beginStill(1, view);
+        add(list, {0, 0, 1, 1});
+        list.endStill();
+        for (const Thing& thing : now) {
+            add(list, thing);
+        }
+        std::vector<Texture::Area> found = find(list);
+        for (Thing& thing : before) {
+            thing = thing.movedBy(changes.moved());
+        }
+        Thing shown = Thing{0, 0, columns * tile, rows * tile}.movedBy(changes.moved());
         for (int row = 0; row < rows; ++row) {
             for (int column = 0; column < columns; ++column) {
                 auto seen = [&](const Things& things) {
@@ -158,6 +184,10 @@ TEST_F(PictureChangesTest, NothingIsEverMissed) {
                 };
                 auto times = std::ranges::count_if(found, covers);
                 ASSERT_LE(times, 1);
+                ASSERT_TRUE(times == 1 || (shown.left <= column * tile && shown.top <= row * tile &&
+                                           shown.right >= (column + 1) * tile &&
+                                           shown.bottom >= (row + 1) * tile))
+                    << "wasn't there before";
                 ASSERT_TRUE(times == 1 || frame == 0 || seen(now) == seen(before))
                     << "frame " << frame << ", tile " << column << ", " << row;
             }
