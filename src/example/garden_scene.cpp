@@ -47,6 +47,7 @@ Task<> GardenScene::begin() {
     routes_->addPlanActionLastAsync(
         "greeting", [this] { return say("Good morning! The carrots are ripe: pull them out."); });
     SubjectGenerators::eachSecond().subscribe(context, bind(this, &GardenScene::lookForGift));
+    SubjectGenerators::eachSecond().subscribe(context, [] { KeyValue::flush(); }); // if it crashes
 }
 
 void GardenScene::lookForGift() {

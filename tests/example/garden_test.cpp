@@ -23,8 +23,10 @@ constexpr std::int64_t day = 86'400'000;
 // Somebody plays with nothing but presses. His server knows what time it is, whatever his own clock says.
 class GardenTest : public EngineTest {
 public:
-    void start() {
-        pauseApplication(true); // the player has closed the window
+    void start(bool wasKilled = false) {
+        if (!wasKilled) {
+            pauseApplication(true); // the player has closed the window
+        }
         engine::resetProcess();
         platform().preferences = std::make_shared<Preferences>(files, "preferences");
         platform().web = web;
@@ -160,7 +162,7 @@ TEST_F(GardenTest, ThreeDaysAddUp) {
     EXPECT_EQ(variant, firstPrice == 10 ? "as_before" : "dearer");
 }
 
-TEST_F(GardenTest, WhoWasNeverOnlineCanPlay) {
+TEST_F(GardenTest, WhoWasNeverOnlineCanPlayAndLosesNothingInACrash) {
     isOnline = false;
     start();
     for (int expected : {6, 12, 18}) {
@@ -174,6 +176,9 @@ TEST_F(GardenTest, WhoWasNeverOnlineCanPlay) {
     press("bedsButton");
     pressAllBeds();
     play(2);
+    EXPECT_EQ(vegetables(), left + 12);
+
+    start(true);
     EXPECT_EQ(vegetables(), left + 12);
 }
 
