@@ -42,6 +42,7 @@ void CoinsQuantityAutoupdate::describe(ComponentClass& c) {
 void CoinsQuantityAutoupdate::onEnable() {
     CoinsManager::Instance().signalOnCoinsUpdated.AddListener(
         bind(this, &CoinsQuantityAutoupdate::updateCount));
+    updateCount(quantity());
 }
 
 void CoinsQuantityAutoupdate::onDisable() {

@@ -41,7 +41,6 @@ public:
     static void describe(ComponentClass& c);
 
 private:
-    void onStart() override { updateCount(quantity()); }
     void onEnable() override;
     void onDisable() override;
     int quantity() const override;
