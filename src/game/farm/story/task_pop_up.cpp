@@ -175,6 +175,9 @@ void TaskPopUp::showDay(const SerTaskDay& day) {
     shown.dayPercents = nextPercents_;
     TaskManager::saveShownTasksState(shown);
 
+    if (showTutorialArrow_) {
+        list_->panel().bottom.absolute = 0; // without the button below
+    }
     fitFrame(static_cast<float>(frame_->height()));
     aroundRows_ = frameHeight_ - list_->panel().box().height();
     fitFrame(heightForRows());
