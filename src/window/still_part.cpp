@@ -28,6 +28,8 @@ void StillPart::follow(const DrawList& list, Vec2 size, bool isNew) {
                   moved.y == std::round(moved.y);
     isStretched_ = false;
     place_ = now;
+    // Drawn where it is seen, each pixel is rounded as in a picture that is drawn as a whole.
+    moved_ = isKept ? moved_ + moved : Vec2();
     if (!isKept) {
         drawAnew(list, target_.whole());
         return;
@@ -47,7 +49,7 @@ void StillPart::drawAnew(const DrawList& list, const Area& part) {
     }
     SDL_SetRenderTarget(renderer_, target_.texture);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
-    target_.eachPiece(part, place_.origin, [&](const Area& piece, int x, int y) {
+    target_.eachPiece(part, moved_, [&](const Area& piece, int x, int y) {
         SDL_Rect place = toSdl(piece, x, y);
         SDL_RenderSetClipRect(renderer_, &place);
         SDL_RenderFillRect(renderer_, &place);
@@ -63,7 +65,7 @@ void StillPart::draw(const DrawList& list, const Area& part, int movedX, int mov
         return;
     }
     SDL_SetTextureScaleMode(target_.texture, SDL_ScaleModeNearest);
-    target_.eachPiece(part, place_.origin, [&](const Area& piece, int x, int y) {
+    target_.eachPiece(part, moved_, [&](const Area& piece, int x, int y) {
         SDL_Rect from = toSdl(piece, x, y);
         SDL_Rect to = toSdl(piece, movedX, movedY);
         SDL_RenderCopy(renderer_, target_.texture, &from, &to);
@@ -99,7 +101,7 @@ void StillPart::drawStretched(const DrawList& list, const Area& part) const {
     }
     if (clip(inner)) {
         SDL_SetTextureScaleMode(target_.texture, SDL_ScaleModeLinear);
-        target_.eachPiece(target_.whole(), place_.origin, [&](const Area& piece, int x, int y) {
+        target_.eachPiece(target_.whole(), moved_, [&](const Area& piece, int x, int y) {
             Vec2 first{static_cast<float>(piece.left), static_cast<float>(piece.top)};
             Vec2 last{static_cast<float>(piece.right), static_cast<float>(piece.bottom)};
             Vec2 moved{static_cast<float>(x), static_cast<float>(y)};

@@ -40,6 +40,7 @@ private:
     RenderTarget target_;
     Affine2 place_; // where it was when it was drawn
     Affine2 seen_;  // and where it is seen now
+    Vec2 moved_;    // how far it has gone in its texture since all of it was drawn
     bool isStretched_ = false;
 };
 
