@@ -3,6 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
+#include "framework/texts/translation.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/boosters/booster_manager.h"
 #include "game/player/game_story.h"
@@ -17,6 +18,7 @@ void BoosterButton::describe(ComponentClass& c) {
     c.required("button", &BoosterButton::button_);
     c.optional("boosterModeStateLayout", &BoosterButton::boosterModeStateLayout);
     c.optional("lockedIcon", &BoosterButton::lockedIcon_);
+    c.optional("lockedLabel", &BoosterButton::lockedLabel_);
     c.optional("buyMark", &BoosterButton::buyMark_);
     c.optional("checkPlace", &BoosterButton::checkPlace_);
     c.optional("simpleCounterPlace", &BoosterButton::simpleCounterPlace_);
@@ -48,6 +50,10 @@ void BoosterButton::setBooster(Booster booster) {
     if (lockedIcon_) {
         lockedIcon_->setSprite(iconSprite_->sprite());
     }
+    if (lockedLabel_) {
+        lockedLabel_->setText(
+            Translation::_("Level {count}", {{"count", std::to_string(levelOfLesson())}}));
+    }
 }
 
 void BoosterButton::setQuantity(int quantity) {
@@ -58,26 +64,25 @@ void BoosterButton::setQuantity(int quantity) {
     }
 }
 
-bool BoosterButton::isLocked() const {
-    int level = 0;
+int BoosterButton::levelOfLesson() const {
     switch (booster_) {
     case Booster::Bomb:
-        level = GameStory::BombLevel;
-        break;
+        return GameStory::BombLevel;
     case Booster::Stripes:
-        level = GameStory::StripedLevel;
-        break;
+        return GameStory::StripedLevel;
     case Booster::Start_BombStripe:
-        level = GameStory::StartBombStripeLevel;
-        break;
+        return GameStory::StartBombStripeLevel;
     case Booster::Start_Super:
-        level = GameStory::StartSuperLevel;
-        break;
+        return GameStory::StartSuperLevel;
     case Booster::Start_Moves5:
-        level = GameStory::StartMoves5Level;
-        break;
+        return GameStory::StartMoves5Level;
     }
-    return quantity_ == 0 && !is_unlimited_ && LevelManager::Instance().playerNextLevel() < level;
+    return 0;
+}
+
+bool BoosterButton::isLocked() const {
+    return quantity_ == 0 && !is_unlimited_ &&
+           LevelManager::Instance().playerNextLevel() < levelOfLesson();
 }
 
 void BoosterButton::showState() {

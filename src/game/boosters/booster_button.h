@@ -38,11 +38,13 @@ public:
 
 private:
     void onStart() override;
+    int levelOfLesson() const;
     bool isLocked() const;
     void showState();
 
     Ref<SpriteWidget> iconSprite_;
     Ref<SpriteWidget> lockedIcon_;
+    Ref<Label> lockedLabel_;
     Ref<Object> buyMark_;
     Ref<Label> quantityLabel_;
     Ref<Widget> checkPlace_;
