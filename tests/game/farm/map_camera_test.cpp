@@ -132,7 +132,7 @@ TEST_F(MapCameraTest, ComesNearerForWhatLiesAtTheLandsLowerEdge) {
 TEST_F(MapCameraTest, LooksFurtherDownWhileADialogCoversTheLandsLowerEdge) {
     camera.setCameraPosition({0, -100}, false);
     Vec2 lowest = camera.getCameraPosition();
-    Vec2 speaker = lowest - Vec2{0, 0.1f * camera.getCameraZoom()};
+    Vec2 speaker = lowest - Vec2{0, 0.07f * camera.getCameraZoom()};
     camera.setLifted(true);
     camera.setCameraPosition(speaker, true);
     pass(5);

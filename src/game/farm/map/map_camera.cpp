@@ -27,7 +27,7 @@ Box MapCamera::getCameraSize() const {
 }
 
 Vec2 MapCamera::fixPosition(Vec2 position, bool allowsOvershoot) const {
-    constexpr float uncovered = 0.85f; // by what the view is lifted for
+    constexpr float uncovered = 0.92f; // by what the view is lifted for
     Vec2 seen = half();
     if (isLifted_) {
         seen.y *= uncovered;
