@@ -8,18 +8,18 @@ namespace bootstrap {
 
 namespace {
 
-struct Seconds {
-    Seconds() {
+struct Count {
+    Count() {
         EachSecond::Instance().signalEachSecond.AddListener(
-            [this] { counted.setValue(counted.value() + 1); });
+            [this] { seconds.setValue(seconds.value() + 1); });
     }
-    BehaviorSubject<std::int32_t> counted{1};
+    BehaviorSubject<std::int32_t> seconds{1};
 };
-ProcessValue<Seconds> seconds;
+ProcessValue<Count> count;
 
 } // namespace
 
-BehaviorSubject<std::int32_t>& SubjectGenerators::eachSecond() { return seconds->counted; }
+BehaviorSubject<std::int32_t>& SubjectGenerators::eachSecond() { return count->seconds; }
 
 std::shared_ptr<SubjectLocker::Lock> SubjectGenerators::block(ISubjectLockable& locker,
                                                               Object& object) {

@@ -24,7 +24,7 @@ constexpr VideoKind interstitial{.counter = InterstitialVideoManagerBase::KEY_WA
                                  .load = RewardedAds::loadInterstitial,
                                  .show = RewardedAds::showInterstitial};
 
-ProcessValue<IInterstitialVideoManager*> chosen;
+ProcessValue<IInterstitialVideoManager*> chosenInterstitials;
 
 bool isTooEarly(BackendTime last, float minInterval, std::string_view what) {
     if (static_cast<float>(BackendTime::Now().timeSince(last)) >= minInterval * 1000) {
@@ -36,17 +36,17 @@ bool isTooEarly(BackendTime last, float minInterval, std::string_view what) {
 
 } // namespace
 
-IInterstitialVideoManager* InterstitialVideoManager<>::Instance() { return *chosen; }
+IInterstitialVideoManager* InterstitialVideoManager<>::Instance() { return *chosenInterstitials; }
 
 IInterstitialVideoViewer* InterstitialVideoManager<>::Viewer() {
-    return *chosen ? &(*chosen)->viewer() : nullptr;
+    return *chosenInterstitials ? &(*chosenInterstitials)->viewer() : nullptr;
 }
 
 InterstitialVideoManagerBase::InterstitialVideoManagerBase() : VideoManagerBase(interstitial) {}
 
 void InterstitialVideoManagerBase::init(const SkelderGameApiPtr& gameApi,
                                         std::shared_ptr<const IInterstitialVideoRules> newConfig) {
-    *chosen = this;
+    *chosenInterstitials = this;
     config_ = newConfig;
     start(gameApi->context(), std::move(newConfig));
     startTime_ = BackendTime::Now();

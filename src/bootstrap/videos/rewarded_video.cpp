@@ -19,7 +19,7 @@ constexpr VideoKind rewarded{.counter = RewardedVideoManagerBase::KEY_WATCHED,
                              .load = RewardedAds::loadRewarded,
                              .show = RewardedAds::showVideo};
 
-ProcessValue<IRewardedVideoManager*> chosen;
+ProcessValue<IRewardedVideoManager*> chosenVideos;
 
 Task<> initialWaitFillRate(double maxLoadTime) {
     logWarning("Starting wait for Fill Rate");
@@ -30,17 +30,17 @@ Task<> initialWaitFillRate(double maxLoadTime) {
 
 } // namespace
 
-IRewardedVideoManager* RewardedVideoManager<>::Instance() { return *chosen; }
+IRewardedVideoManager* RewardedVideoManager<>::Instance() { return *chosenVideos; }
 
 IRewardedVideoViewer* RewardedVideoManager<>::Viewer() {
-    return *chosen ? &(*chosen)->viewer() : nullptr;
+    return *chosenVideos ? &(*chosenVideos)->viewer() : nullptr;
 }
 
 RewardedVideoManagerBase::RewardedVideoManagerBase() : VideoManagerBase(rewarded) {}
 
 void RewardedVideoManagerBase::init(const SkelderGameApiPtr& gameApi,
                                     std::shared_ptr<const IRewardedVideoRules> config) {
-    *chosen = this;
+    *chosenVideos = this;
     start(gameApi->context(), std::move(config));
 }
 

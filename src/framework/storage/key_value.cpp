@@ -19,7 +19,7 @@ struct State {
 };
 ProcessValue<State> state;
 
-Preferences& storage() { return *platform().preferences; }
+Preferences& preferences() { return *platform().preferences; }
 
 std::string prefixed(std::string_view key) { return state->prefix + std::string(key); }
 
@@ -46,12 +46,12 @@ void KeyValue::init() {
     EachSecond::Instance().signalAfterPause.AddListener(saveOnPause);
 }
 
-bool KeyValue::flush() { return storage().save(); }
+bool KeyValue::flush() { return preferences().save(); }
 
 SignalVoid& KeyValue::signalFinishWrites() { return state->signalFinishWrites; }
 
 std::int32_t KeyValue::readInt(std::string_view key, std::int32_t default_value) {
-    return storage().readInt(prefixed(key)).value_or(default_value);
+    return preferences().readInt(prefixed(key)).value_or(default_value);
 }
 
 std::int64_t KeyValue::readLong(std::string_view key, std::int64_t default_value) {
@@ -59,15 +59,15 @@ std::int64_t KeyValue::readLong(std::string_view key, std::int64_t default_value
 }
 
 std::string KeyValue::readString(std::string_view key, std::string default_value) {
-    return storage().readText(prefixed(key)).value_or(std::move(default_value));
+    return preferences().readText(prefixed(key)).value_or(std::move(default_value));
 }
 
 OptionalText KeyValue::readString(std::string_view key, std::nullopt_t) {
-    return storage().readText(prefixed(key));
+    return preferences().readText(prefixed(key));
 }
 
 void KeyValue::writeInt(std::string_view key, std::int32_t value) {
-    storage().writeInt(prefixed(key), value);
+    preferences().writeInt(prefixed(key), value);
 }
 
 void KeyValue::writeLong(std::string_view key, std::int64_t value) {
@@ -75,30 +75,30 @@ void KeyValue::writeLong(std::string_view key, std::int64_t value) {
 }
 
 void KeyValue::writeString(std::string_view key, std::string value) {
-    storage().writeText(prefixed(key), std::move(value));
+    preferences().writeText(prefixed(key), std::move(value));
 }
 
-void KeyValue::deleteKey(std::string_view key) { storage().remove(prefixed(key)); }
+void KeyValue::deleteKey(std::string_view key) { preferences().remove(prefixed(key)); }
 
 bool GameTestReaderBool::read(const std::string& key) {
-    return storage().readInt(key).value_or(0) > 0;
+    return preferences().readInt(key).value_or(0) > 0;
 }
 void GameTestReaderBool::write(const std::string& key, const bool& value) {
-    storage().writeInt(key, value ? 1 : 0);
+    preferences().writeInt(key, value ? 1 : 0);
 }
 
 std::int32_t GameTestReaderInt::read(const std::string& key) {
-    return storage().readInt(key).value_or(0);
+    return preferences().readInt(key).value_or(0);
 }
 void GameTestReaderInt::write(const std::string& key, const std::int32_t& value) {
-    storage().writeInt(key, value);
+    preferences().writeInt(key, value);
 }
 
 std::string GameTestReaderString::read(const std::string& key) {
-    return storage().readText(key).value_or("");
+    return preferences().readText(key).value_or("");
 }
 void GameTestReaderString::write(const std::string& key, const std::string& value) {
-    storage().writeText(key, value);
+    preferences().writeText(key, value);
 }
 
 } // namespace framework

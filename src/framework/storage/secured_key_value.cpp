@@ -21,8 +21,8 @@ struct PendingWrite {
 
 void finishWrites();
 
-struct State {
-    State() { KeyValue::signalFinishWrites().AddListener(finishWrites); }
+struct Vault {
+    Vault() { KeyValue::signalFinishWrites().AddListener(finishWrites); }
 
     std::string deviceUserId = "_";
     SecuredKeyValue::Suffixes suffixes;
@@ -30,7 +30,7 @@ struct State {
     // By storage key. Only the newest write of a key is here; others find out when they come back.
     OrderedMap<std::string, PendingWrite> pendingWrites;
 };
-ProcessValue<State> state;
+ProcessValue<Vault> vault;
 
 std::string encode(const JSONObject& json, const std::string& password) {
     return Crypto::encode(json.ToString(), password);
@@ -38,7 +38,7 @@ std::string encode(const JSONObject& json, const std::string& password) {
 
 // Encrypts once more, right here: nothing that is under way comes back while the game is paused.
 void finishWrites() {
-    for (const auto& [storageKey, write] : std::exchange(state->pendingWrites, {})) {
+    for (const auto& [storageKey, write] : std::exchange(vault->pendingWrites, {})) {
         try {
             KeyValue::writeString(storageKey, encode(write.json, write.password));
         } catch (const std::exception& failure) {
@@ -68,18 +68,18 @@ OptionalText getFilePath(const std::string& storageKey) {
 } // namespace
 
 void SecuredKeyValue::init(std::string device_user_id) {
-    state->deviceUserId = std::move(device_user_id);
+    vault->deviceUserId = std::move(device_user_id);
 }
 
-void SecuredKeyValue::setSuffixes(Suffixes suffixes) { state->suffixes = std::move(suffixes); }
+void SecuredKeyValue::setSuffixes(Suffixes suffixes) { vault->suffixes = std::move(suffixes); }
 
 void SecuredKeyValue::flush() { KeyValue::flush(); }
 
 SecuredKeyValue::Place SecuredKeyValue::inPreferences(const std::string& key,
                                                       const std::string& override_key) {
-    std::string owned = key + (override_key.empty() ? state->deviceUserId : override_key);
-    return {key, Crypto::hash64(owned + state->suffixes.storageKey),
-            owned + state->suffixes.password};
+    std::string owned = key + (override_key.empty() ? vault->deviceUserId : override_key);
+    return {key, Crypto::hash64(owned + vault->suffixes.storageKey),
+            owned + vault->suffixes.password};
 }
 
 SecuredKeyValue::Place SecuredKeyValue::inFile(const std::string& key,
@@ -100,8 +100,8 @@ std::string SecuredKeyValue::stored(const Place& place) {
     if (OptionalText path = place.isFile ? getFilePath(place.storageKey) : std::nullopt) {
         return platform().files->read(*path).value_or("");
     }
-    if (auto write = state->pendingWrites.find(place.storageKey);
-        write != state->pendingWrites.end()) {
+    if (auto write = vault->pendingWrites.find(place.storageKey);
+        write != vault->pendingWrites.end()) {
         store(place, encode(write->second.json, write->second.password));
     }
     return KeyValue::readString(place.storageKey);
@@ -112,7 +112,7 @@ void SecuredKeyValue::store(const Place& place, std::string encoded) {
         replaceFile(*platform().files, *path, encoded);
         return;
     }
-    state->pendingWrites.erase(place.storageKey);
+    vault->pendingWrites.erase(place.storageKey);
     KeyValue::writeString(place.storageKey, std::move(encoded));
 }
 
@@ -164,7 +164,7 @@ auto SecuredKeyValue::load(const Place& place) -> std::optional<Loaded> {
 void SecuredKeyValue::reportUnread(const Place& place, const std::string& encoded,
                                    const std::string& reason) {
     std::string name = place.key;
-    replaceAll(name, state->deviceUserId, "…"); // as good as a password
+    replaceAll(name, vault->deviceUserId, "…"); // as good as a password
     logError("The stored record \"" + name + "\" can't be read: " + reason);
     Place copy = place;
     copy.storageKey += ".unread";
@@ -191,14 +191,14 @@ Task<> SecuredKeyValue::writeAsync(std::string key, std::optional<JSONObject> js
 
 // Nobody holds this routine, so it goes on when the one who awaits the write has gone.
 Task<> SecuredKeyValue::encodeAndStore(Place place, JSONObject json, TaskSource<> written) {
-    std::int64_t number = ++state->lastWrite;
-    state->pendingWrites.set(place.storageKey, {number, json, place.password});
+    std::int64_t number = ++vault->lastWrite;
+    vault->pendingWrites.set(place.storageKey, {number, json, place.password});
     try {
         Task<std::string> encoding =
             runOnPool([json, password = place.password] { return encode(json, password); });
         std::string encoded = std::move(co_await encoding);
-        auto newest = state->pendingWrites.find(place.storageKey);
-        if (newest != state->pendingWrites.end() && newest->second.number == number) {
+        auto newest = vault->pendingWrites.find(place.storageKey);
+        if (newest != vault->pendingWrites.end() && newest->second.number == number) {
             store(place, std::move(encoded));
         }
     } catch (const std::exception& failure) {

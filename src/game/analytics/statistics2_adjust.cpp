@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* TOKEN_KEY = "token";
 
-ProcessValue<Statistics2_Adjust*> lastInstance;
+ProcessValue<Statistics2_Adjust*> lastAdjust;
 
 } // namespace
 
@@ -26,12 +26,12 @@ Statistics2_Adjust::Statistics2_Adjust(Config config) : config_(std::move(config
         config_.sdk(
             SdkParcel::forAnalytics("Init", keys, nullptr)); // the log needn't know the token
     }
-    *lastInstance = this;
+    *lastAdjust = this;
 }
 
 Statistics2_Adjust::~Statistics2_Adjust() {
-    if (lastInstance.exists() && *lastInstance == this) {
-        *lastInstance = nullptr;
+    if (lastAdjust.exists() && *lastAdjust == this) {
+        *lastAdjust = nullptr;
     }
 }
 
@@ -77,7 +77,7 @@ void Statistics2_Adjust::logEvent(const std::string& name, StatisticsParameters*
 void Statistics2_Adjust::logDirectEvent(const std::string& name,
                                         const StatisticsParameters* parameters,
                                         JSONObject payload) {
-    const Statistics2_Adjust* provider = *lastInstance;
+    const Statistics2_Adjust* provider = *lastAdjust;
     if (const Event* event = provider ? provider->getEventConfig(name) : nullptr) {
         payload.set(TOKEN_KEY, event->token);
         provider->send("Event", payload, parameters);

@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-ProcessValue<Statistics2_AppsFlyer*> lastInstance;
+ProcessValue<Statistics2_AppsFlyer*> lastAppsFlyer;
 
 } // namespace
 
@@ -34,12 +34,12 @@ Statistics2_AppsFlyer::Statistics2_AppsFlyer(Config config) : config_(std::move(
     }
     SdkParcel::forAnalytics("Init", keys, nullptr)
         .send("com/quenlo/analytics/appsflyer/UAppsFlyer");
-    *lastInstance = this;
+    *lastAppsFlyer = this;
 }
 
 Statistics2_AppsFlyer::~Statistics2_AppsFlyer() {
-    if (lastInstance.exists() && *lastInstance == this) {
-        *lastInstance = nullptr;
+    if (lastAppsFlyer.exists() && *lastAppsFlyer == this) {
+        *lastAppsFlyer = nullptr;
     }
 }
 
@@ -104,7 +104,7 @@ void Statistics2_AppsFlyer::logAhaMoment() {
 
 void Statistics2_AppsFlyer::logDirectEvent(const std::string& name,
                                            const StatisticsParameters* parameters) {
-    if (const Statistics2_AppsFlyer* provider = *lastInstance) {
+    if (const Statistics2_AppsFlyer* provider = *lastAppsFlyer) {
         JSONObject arguments;
         arguments.set("event", name);
         provider->send("Event", arguments, parameters);
@@ -113,7 +113,7 @@ void Statistics2_AppsFlyer::logDirectEvent(const std::string& name,
 
 void Statistics2_AppsFlyer::getInviteLink(const std::string& channel, const std::string& campaign,
                                           UrlCallback callback) {
-    const Statistics2_AppsFlyer* provider = *lastInstance;
+    const Statistics2_AppsFlyer* provider = *lastAppsFlyer;
     if (!provider || provider->config_.inviteTemplate.empty()) {
         callback(false, std::nullopt);
         return;
@@ -130,11 +130,11 @@ void Statistics2_AppsFlyer::getInviteLink(const std::string& channel, const std:
     provider->send("CreateInviteLink", arguments);
 }
 
-bool Statistics2_AppsFlyer::isCrossPromoSupported() { return *lastInstance != nullptr; }
+bool Statistics2_AppsFlyer::isCrossPromoSupported() { return *lastAppsFlyer != nullptr; }
 
 bool Statistics2_AppsFlyer::openCrossPromoPackage(const std::string& campaign,
                                                   const ApplicationPackage& package) {
-    const Statistics2_AppsFlyer* provider = *lastInstance;
+    const Statistics2_AppsFlyer* provider = *lastAppsFlyer;
     if (provider) {
         JSONObject arguments;
         arguments.set("iosPackage", package.iosAppStoreId);

@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-struct Row {
+struct FruitRow {
     std::string_view feature;
     std::string_view detonated = {}; // a sound
     int debris = 0xffffff;           // the colour of what flies off
@@ -23,7 +23,7 @@ struct Row {
 
 // A new kind needs one row here, and its picture: "board/Spiral", or one for each of its colours, as
 // "board/TimerFruit_red". Coloured ones burst like a vegetable of their colour.
-constexpr Row rows[] = {
+constexpr FruitRow fruitRows[] = {
     {"FindUnder", "aim_new", 0xff8fb8}, {"Spiral", "metal", 0xa3b8c9},
     {"Collect1", "wood", 0xe39a4a},     {"Collect2", "metal", 0x8fa3bd},
     {"MoveDown1", "cloth", 0xf4d8a4},   {"MoveDown2", "cloth", 0x35c4b5},
@@ -32,9 +32,9 @@ constexpr Row rows[] = {
     {"Chameleon3", "layer_remove"},     {"TimerFruit", "tick"},
 };
 
-ProcessValue<OrderedMap<std::string, std::unique_ptr<FruitLook>>> looks;
+ProcessValue<OrderedMap<std::string, std::unique_ptr<FruitLook>>> fruitLooks;
 
-std::unique_ptr<FruitLook> load(std::string_view feature) {
+std::unique_ptr<FruitLook> loadFruit(std::string_view feature) {
     auto look = std::make_unique<FruitLook>();
     for (const FruitSprites::FruitDef& colour : FruitSprites::Instance().fruitSprites) {
         if (auto picture = findSprite(fmt::format("board/{}_{}", feature, colour.name))) {
@@ -47,9 +47,9 @@ std::unique_ptr<FruitLook> load(std::string_view feature) {
         look->usual.fruit =
             std::make_shared<FeatureSprite>(findSprite(fmt::format("board/{}", feature)));
     }
-    auto row = std::find_if(std::begin(rows), std::end(rows),
-                            [&](const Row& known) { return known.feature == feature; });
-    if (row == std::end(rows)) {
+    auto row = std::find_if(std::begin(fruitRows), std::end(fruitRows),
+                            [&](const FruitRow& known) { return known.feature == feature; });
+    if (row == std::end(fruitRows)) {
         logError(fmt::format("Feature prefab not found: {}", feature));
         return look;
     }
@@ -65,16 +65,16 @@ std::unique_ptr<FruitLook> load(std::string_view feature) {
 
 std::vector<std::string_view> FruitLook::features() {
     std::vector<std::string_view> names;
-    for (const Row& row : rows) {
+    for (const FruitRow& row : fruitRows) {
         names.push_back(row.feature);
     }
     return names;
 }
 
 const FruitLook& FruitLook::of(std::string_view feature) {
-    std::unique_ptr<FruitLook>& look = (*looks)[feature];
+    std::unique_ptr<FruitLook>& look = (*fruitLooks)[feature];
     if (!look) {
-        look = load(feature);
+        look = loadFruit(feature);
     }
     return *look;
 }

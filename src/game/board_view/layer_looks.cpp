@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-struct Row {
+struct LayerRow {
     std::string_view feature;
     std::string_view removed = {}; // sounds
     std::string_view added = {};
@@ -28,7 +28,7 @@ struct Row {
 
 // A new kind needs one row here, and its pictures: "board/Beton_1" shows one layer, "board/Beton_2"
 // two, and so on. One that has a figure of its name moves like that.
-constexpr Row rows[] = {
+constexpr LayerRow layerRows[] = {
     {"Beton", "box", "layer_add", "splinters:fly", 0xffffff},
     {"RedBeton", "box", "layer_add", "chips:fly", 0xf0382c},
     {"OrangeBeton", "box", "layer_add", "chips:fly", 0xff8416},
@@ -69,9 +69,9 @@ constexpr Row rows[] = {
     {"ColorEater6"},
 };
 
-ProcessValue<OrderedMap<std::string, std::unique_ptr<LayerLook>>> looks;
+ProcessValue<OrderedMap<std::string, std::unique_ptr<LayerLook>>> layerLooks;
 
-std::unique_ptr<LayerLook> load(std::string_view feature) {
+std::unique_ptr<LayerLook> loadLayer(std::string_view feature) {
     auto look = std::make_unique<LayerLook>();
     SkeletalClip idle = findClip(fmt::format("{}:idle", feature));
     for (int count = 1;; ++count) {
@@ -84,9 +84,9 @@ std::unique_ptr<LayerLook> load(std::string_view feature) {
         shown.mode = FeatureSprite::AnimationMode::PlayInfinite;
         look->layers.push_back(std::make_shared<FeatureSprite>(std::move(shown)));
     }
-    auto row = std::find_if(std::begin(rows), std::end(rows),
-                            [&](const Row& known) { return known.feature == feature; });
-    if (row == std::end(rows)) {
+    auto row = std::find_if(std::begin(layerRows), std::end(layerRows),
+                            [&](const LayerRow& known) { return known.feature == feature; });
+    if (row == std::end(layerRows)) {
         logError(fmt::format("Feature prefab not found: {}", feature));
         return look;
     }
@@ -104,16 +104,16 @@ std::unique_ptr<LayerLook> load(std::string_view feature) {
 
 std::vector<std::string_view> LayerLook::features() {
     std::vector<std::string_view> names;
-    for (const Row& row : rows) {
+    for (const LayerRow& row : layerRows) {
         names.push_back(row.feature);
     }
     return names;
 }
 
 const LayerLook& LayerLook::of(std::string_view feature) {
-    std::unique_ptr<LayerLook>& look = (*looks)[feature];
+    std::unique_ptr<LayerLook>& look = (*layerLooks)[feature];
     if (!look) {
-        look = load(feature);
+        look = loadLayer(feature);
     }
     return *look;
 }

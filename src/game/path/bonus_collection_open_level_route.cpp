@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-BonusCollectionManager& path() { return BonusCollectionManager::Instance(); }
+BonusCollectionManager& collection() { return BonusCollectionManager::Instance(); }
 
 } // namespace
 
@@ -27,7 +27,7 @@ void BonusCollectionOpenLevelRoute::startLivesRoute(CallbackSuccess callback) {
 }
 
 Task<bool> BonusCollectionOpenLevelRoute::openLevel() {
-    if (!path().hasEnoughLives()) {
+    if (!collection().hasEnoughLives()) {
         Task<bool> showing = showLives();
         if (!co_await showing) {
             co_return false;
@@ -42,20 +42,20 @@ Task<bool> BonusCollectionOpenLevelRoute::showLives() {
     BonusLivesChoice choice = co_await choosing;
     if (choice == BonusLivesChoice::Refill) {
         AwaitableCallback<bool> ensured;
-        EnsureEnoughCoinsRoute::ensureEnough(path().getRefillPrice(),
+        EnsureEnoughCoinsRoute::ensureEnough(collection().getRefillPrice(),
                                              {.referer = RefererCategory::BonusCollectionScene,
                                               .refererId = "BonusCollection_RefillLives"},
                                              ensured);
         Task<bool> ensuring = ensured.Wait();
-        co_return co_await ensuring&& path().refillForCoins();
+        co_return co_await ensuring&& collection().refillForCoins();
     }
-    co_return choice == BonusLivesChoice::Play&& path().hasEnoughLives();
+    co_return choice == BonusLivesChoice::Play&& collection().hasEnoughLives();
 }
 
 Task<bool> BonusCollectionOpenLevelRoute::offerLevel() {
-    int position = path().getNextLevelId();
+    int position = collection().getNextLevelId();
     std::shared_ptr<LevelInfo> level =
-        LevelManager::Instance().getLevelById(path().getLevelId(position));
+        LevelManager::Instance().getLevelById(collection().getLevelId(position));
     if (!level) {
         logError("No level");
         co_return false;

@@ -10,28 +10,28 @@ namespace game {
 
 namespace {
 
-struct State {
+struct PushToken {
     std::string token;
     SignalVoid signalOnTokenReceived;
 };
-ProcessValue<State> state;
+ProcessValue<PushToken> pushToken;
 
 } // namespace
 
 void PushNotifications::init() {
     Statistics2_DevToDev::setPushTokenCallback(false, [](bool hasToken, const OptionalText& token) {
         if (hasToken) {
-            state->token = token.value();
-            state->signalOnTokenReceived.Invoke();
+            pushToken->token = token.value();
+            pushToken->signalOnTokenReceived.Invoke();
         }
     });
 }
 
-const std::string& PushNotifications::currentPushNotificationToken() { return state->token; }
+const std::string& PushNotifications::currentPushNotificationToken() { return pushToken->token; }
 
 void PushNotifications::onPushNotificationTokenReady(CallbackVoid callback) {
-    if (state->token.empty()) {
-        state->signalOnTokenReceived.AddOnce(std::move(callback));
+    if (pushToken->token.empty()) {
+        pushToken->signalOnTokenReceived.AddOnce(std::move(callback));
     } else {
         callback();
     }

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-MultipleRewardedVideoManager& series() { return MultipleRewardedVideoManager::Instance(); }
+MultipleRewardedVideoManager& manager() { return MultipleRewardedVideoManager::Instance(); }
 
 } // namespace
 
@@ -35,7 +35,7 @@ void MultipleRewardedVideoPopUp::onStart() {
 // A video doesn't run while this is open, so nobody loses a prize that he is about to get.
 void MultipleRewardedVideoPopUp::onTimeUp() {
     if (!hideStarted()) {
-        series().resetIfNeeded();
+        manager().resetIfNeeded();
         updateModeFromManager();
     }
 }
@@ -48,7 +48,7 @@ void MultipleRewardedVideoPopUp::updateModeFromManager() {
                                                                    : PrizeIconMode::DontHave);
     }
     progressBar_->setValue(static_cast<float>(watched) / PlayerMultipleRewarded::MaxVideoCount);
-    lastIconPrizeItems_->init(series().getRewardGiftByIndex(last));
+    lastIconPrizeItems_->init(manager().getRewardGiftByIndex(last));
     stateLayout_.setState(MultipleRewardedVideoManager::getPopUpMode());
     timer_->startTimer(MultipleRewardedVideoManager::getEndTime());
 }
