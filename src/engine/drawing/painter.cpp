@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace engine {
@@ -45,9 +46,26 @@ const Region& Painter::regionFor(const Sprite& sprite, Vec2 size) const {
 }
 
 void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {
-    if (colour.a * alpha_ > 0) {
-        quad(regionFor(sprite, place.size()), place, colour);
+    DrawVertex::Bytes tint = bytes(colour);
+    if (tint.a == 0) {
+        return;
     }
+    const Region& region = regionFor(sprite, place.size());
+    if (!region.texture) {
+        return;
+    }
+    int corners = static_cast<int>(region.outline.count);
+    DrawList::Batch to = list_.begin(*region.texture, blend_, corners, 3 * (corners - 2));
+    for (std::size_t i = 0; i < region.outline.count; ++i) {
+        Vec2 share = region.outline.corners[i];
+        Vec2 corner{std::lerp(place.left, place.right, share.x),
+                    std::lerp(place.bottom, place.top, share.y)};
+        to.vertices[i] = {toWindow_.point(corner), tint, region.at(share)};
+    }
+    for (int i = 2; i < corners; ++i) {
+        to.indices = std::ranges::copy(std::array{0, i - 1, i}, to.indices).out;
+    }
+    list_.finish(clip_);
 }
 
 void Painter::mesh(const Region& region, const Mesh& mesh, Colour tint) {

@@ -40,6 +40,7 @@ public:
     }
     // Only a part of the region, as shares of its width and height.
     void quad(const Region& region, const Box& place, const Box& part, Colour colour);
+    // What can be seen of the picture, without its empty corners.
     void sprite(const Sprite& sprite, const Box& place, Colour colour);
     // The copy of the picture that suits the size at which it is shown.
     const Region& regionFor(const Sprite& sprite, Vec2 size) const;

@@ -125,14 +125,16 @@ const Image& Sprite::Pixels::get() {
         while (static_cast<float>(image.width) > 1.5f * std::max(1.0f, width)) {
             image = withColouredRim(halved(image));
         }
+        outline = outlineOf(image);
         isReady = true;
     });
     return image;
 }
 
-void Sprite::Pixels::take(Image made) {
+void Sprite::Pixels::take(Image made, const Outline& around) {
     std::call_once(once, [&] {
         image = std::move(made);
+        outline = around;
         isReady = true;
     });
 }
@@ -175,6 +177,7 @@ const Atlas::Placed& Sprite::pack(std::size_t size) const {
         const Image& image = packed.pixels->get();
         packed.placed =
             options_.standsAlone ? Atlas::alone(image) : atlas(options_.atlas).add(image);
+        packed.placed.region.outline = packed.pixels->outline;
         packedLately->pixels += image.width * image.height;
         packed.pixels = nullptr;
         standIn_ = packed.placed;
@@ -191,7 +194,7 @@ void Sprite::unpack() const {
         if (Atlas::Placed packed = std::exchange(size.placed, {}); packed.texture) {
             float scale = madeFor_ / static_cast<float>(1 << (&size - sizes_.data()));
             size.pixels = std::make_shared<Pixels>(make_, width_, scale);
-            size.pixels->take(packed.texture->read(packed.region));
+            size.pixels->take(packed.texture->read(packed.region), packed.region.outline);
         }
     }
 }
@@ -232,12 +235,20 @@ const std::shared_ptr<const Texture>& Sprite::texture() const { return pack(size
 
 Mesh Sprite::mesh() const {
     const Region& where = pack(sizeFor(1)).region;
-    float x = static_cast<float>(width()) / pixelsPerUnit() / 2;
-    float y = static_cast<float>(height()) / pixelsPerUnit() / 2;
-    return {{{-x, -y}, {-x, y}, {x, y}, {x, -y}},
-            {where.at({0, 0}), where.at({0, 1}), where.at({1, 1}), where.at({1, 0})},
-            std::vector<Colour>(4),
-            {0, 1, 2, 0, 2, 3}};
+    float x = static_cast<float>(width()) / pixelsPerUnit();
+    float y = static_cast<float>(height()) / pixelsPerUnit();
+    Mesh mesh;
+    for (std::size_t i = 0; i < where.outline.count; ++i) {
+        Vec2 share = where.outline.corners[i];
+        mesh.vertices.emplace_back((share.x - 0.5f) * x, (share.y - 0.5f) * y);
+        mesh.uvs.push_back(where.at(share));
+        if (i >= 2) {
+            int corner = static_cast<int>(i);
+            mesh.triangles.insert(mesh.triangles.end(), {0, corner - 1, corner});
+        }
+    }
+    mesh.colours.resize(mesh.vertices.size());
+    return mesh;
 }
 
 } // namespace engine

@@ -83,13 +83,14 @@ private:
         Pixels(MakePixels make, int width, float scale)
             : make(std::move(make)), width(static_cast<float>(width) * scale), scale(scale) {}
         const Image& get();
-        void take(Image made);
+        void take(Image made, const Outline& around);
 
         const MakePixels make;
         const float width;
         const float scale;
         std::once_flag once;
         Image image;
+        Outline outline;
         std::atomic<bool> isReady = false;
     };
     struct Size {

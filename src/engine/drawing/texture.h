@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/image.h"
+#include "engine/drawing/outline.h"
 #include "engine/values/vector.h"
 
 #include <cstdint>
@@ -64,6 +65,7 @@ struct Region {
     const Texture* texture = nullptr;
     Vec2 origin;
     Vec2 size{1, 1};
+    Outline outline{};
 
     Vec2 at(Vec2 share) const { return {origin.x + size.x * share.x, origin.y + size.y * share.y}; }
 };
