@@ -1,6 +1,8 @@
 #include "engine/drawing/joined_calls.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <utility>
 
 namespace engine {
@@ -14,7 +16,8 @@ int cellAt(float pixel, float size, int cells) {
 
 bool touches(const auto& taken, const auto& place) {
     for (int row = place.top; row <= place.bottom; ++row) {
-        if ((taken[static_cast<std::size_t>(row)] & place.columns) != 0) {
+        auto at = static_cast<std::size_t>(row);
+        if ((taken[at] & place.cells[at]) != 0) {
             return true;
         }
     }
@@ -41,22 +44,17 @@ void JoinedCalls::join(const DrawList& list, Vec2 size) {
         }
     };
     owner_.clear();
+    Place place;
     eachTriangle([&](const DrawList::Call& call, const int* corners) {
-        auto at = [&](int i) {
+        auto corner = [&](int i) {
             return list.vertices()[static_cast<std::size_t>(corners[i])].position;
         };
-        Vec2 a = at(0);
-        Vec2 b = at(1);
-        Vec2 c = at(2);
-        int left = cellAt(std::min({a.x, b.x, c.x}) - 1, size.x, Cells); // smoothed edges
-        int right = cellAt(std::max({a.x, b.x, c.x}) + 1, size.x, Cells);
-        Place place{cellAt(std::min({a.y, b.y, c.y}) - 1, size.y, Cells),
-                    cellAt(std::max({a.y, b.y, c.y}) + 1, size.y, Cells),
-                    (~std::uint64_t(0) >> (Cells - 1 - right + left)) << left};
+        find(place, {corner(0), corner(1), corner(2)}, size);
         std::size_t owner = callFor(call, place);
         calls_[owner].indexCount += 3;
         for (int row = place.top; row <= place.bottom; ++row) {
-            taken_[owner][static_cast<std::size_t>(row)] |= place.columns;
+            auto at = static_cast<std::size_t>(row);
+            taken_[owner][at] |= place.cells[at];
         }
         owner_.push_back(owner);
     });
@@ -72,6 +70,37 @@ void JoinedCalls::join(const DrawList& list, Vec2 size) {
         std::copy_n(corners, 3, indices_.begin() + call.firstIndex + call.indexCount);
         call.indexCount += 3;
     });
+}
+
+void JoinedCalls::find(Place& place, const std::array<Vec2, 3>& corners, Vec2 size) {
+    constexpr float smoothed = 1; // what an edge reaches beyond its place
+    auto [lowest, highest] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
+    place.top = cellAt(lowest - smoothed, size.y, Cells);
+    place.bottom = cellAt(highest + smoothed, size.y, Cells);
+    float height = size.y / Cells;
+    for (int row = place.top; row <= place.bottom; ++row) {
+        float from = static_cast<float>(row) * height - smoothed;
+        float to = from + height + 2 * smoothed;
+        float left = std::numeric_limits<float>::max();
+        float right = std::numeric_limits<float>::lowest();
+        for (std::size_t i = 0; i < 3; ++i) {
+            Vec2 a = corners[i];
+            Vec2 b = corners[(i + 1) % 3];
+            if (std::max(a.y, b.y) < from || std::min(a.y, b.y) > to) {
+                continue;
+            }
+            for (float end : {a.y, b.y}) {
+                float y = std::clamp(end, from, to);
+                float x = a.y == b.y ? a.x : std::lerp(a.x, b.x, (y - a.y) / (b.y - a.y));
+                left = std::min(left, x);
+                right = std::max(right, x);
+            }
+        }
+        int first = cellAt(left - smoothed, size.x, Cells);
+        int last = cellAt(right + smoothed, size.x, Cells);
+        place.cells[static_cast<std::size_t>(row)] =
+            left > right ? 0 : (~std::uint64_t(0) >> (Cells - 1 - last + first)) << first;
+    }
 }
 
 // The first one with that texture above everything that lies in the way: so there is most room for others.

@@ -20,15 +20,16 @@ public:
     const std::vector<DrawList::Call>& calls() const { return calls_; }
 
 private:
-    static constexpr int Cells = 64; // in each row and column
-    // The cells in which a triangle lies, with a bit for each column.
+    static constexpr int Cells = 64;                // in each row and column
+    using Taken = std::array<std::uint64_t, Cells>; // a bit for each column
+    // The rows in which a triangle lies, and its cells there.
     struct Place {
         int top;
         int bottom;
-        std::uint64_t columns;
+        Taken cells;
     };
-    using Taken = std::array<std::uint64_t, Cells>;
 
+    static void find(Place& place, const std::array<Vec2, 3>& corners, Vec2 size);
     std::size_t callFor(const DrawList::Call& call, const Place& place);
 
     std::vector<DrawList::Call> calls_;

@@ -54,20 +54,24 @@ TEST(JoinedCalls, WhatLiesOverSomethingStaysThereAndAllTheRestComesTogether) {
         for (std::size_t i = 0; i < after.size(); ++i) {
             place[after[i]] = i;
         }
-        auto box = [&](int first) {
-            const DrawVertex* corner = &list.vertices()[static_cast<std::size_t>(first)];
-            return Box{corner[0].position.x, corner[0].position.y, corner[1].position.x,
-                       corner[2].position.y};
+        // Each has its right angle at its first corner, so this is the first place that two can share.
+        auto touchOnScreen = [&](int a, int b) {
+            const DrawVertex* one = &list.vertices()[static_cast<std::size_t>(a)];
+            const DrawVertex* other = &list.vertices()[static_cast<std::size_t>(b)];
+            Vec2 shared{std::max({one->position.x, other->position.x, 0.0f}),
+                        std::max({one->position.y, other->position.y, 0.0f})};
+            return std::ranges::all_of(std::array{one, other}, [&](const DrawVertex* corner) {
+                Vec2 from = shared - corner[0].position;
+                return from.x / (corner[1].position.x - corner[0].position.x) +
+                           from.y / (corner[2].position.y - corner[0].position.y) <
+                       1;
+            });
         };
         std::vector<int> before = order(list.indices());
         for (std::size_t a = 0; a < before.size(); ++a) {
             for (std::size_t b = a + 1; b < before.size(); ++b) {
-                Box lower = box(before[a]);
-                Box upper = box(before[b]);
-                bool touch = lower.left < upper.right && upper.left < lower.right &&
-                             lower.bottom < upper.top && upper.bottom < lower.top;
-                bool isSeen = upper.right > 0 && upper.top > 0;
-                ASSERT_TRUE(!touch || !isSeen || place[before[a]] < place[before[b]]);
+                ASSERT_TRUE(!touchOnScreen(before[a], before[b]) ||
+                            place[before[a]] < place[before[b]]);
             }
         }
     }
