@@ -47,6 +47,7 @@ class UiTouches {
 public:
     // Nothing is told to anybody while this is off.
     void setEnabled(bool enabled);
+    bool isEnabled() const { return enabled_; }
     // Ends all presses now, without clicks or drops.
     void cancel();
 

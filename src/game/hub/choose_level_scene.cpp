@@ -1,6 +1,5 @@
 #include "game/hub/choose_level_scene.h"
 
-#include "engine/input/input.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/values/log.h"
@@ -244,11 +243,7 @@ void ChooseLevelScene::onStartFullyVisible() {
     }
 }
 
-void ChooseLevelScene::onUpdate() {
-    if (input().backKey().down && !goBack()) {
-        IsPackageInstalled::moveGameToBackground();
-    }
-}
+void ChooseLevelScene::onBack() { IsPackageInstalled::moveGameToBackground(); }
 
 void ChooseLevelScene::showOnLaunch() {
     if (params_.customRoute) {

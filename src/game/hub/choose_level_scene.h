@@ -67,7 +67,7 @@ private:
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
     void onBeforeDestroy() override;
-    void onUpdate() override;
+    void onBack() override;
 
     static void cancelDueReminders();
     void onStarsChanged(int) { showTaskAttention(); }

@@ -30,6 +30,7 @@ public:
 private:
     LoadingTaskPtr getBeforeStartLoadingTask() override;
     void onStartFullyVisible() override;
+    void onBack() override { onBackClick(); }
 
     void init(Params args);
     void initButtons();

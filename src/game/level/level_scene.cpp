@@ -196,9 +196,7 @@ void LevelScene::fitChangedScreen() {
 }
 
 void LevelScene::onUpdate() {
-    if (input().backKey().down) {
-        goBack();
-    }
+    GameScene::onUpdate();
     if (game_ && fittedTo_ != screen().size) {
         fitChangedScreen();
     }

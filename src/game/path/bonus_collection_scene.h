@@ -32,6 +32,7 @@ public:
 private:
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
+    void onBack() override { goHome(); }
 
     void showLevels();
     void showAt(int passed); // grandpa, behind so many levels, in the middle of the screen

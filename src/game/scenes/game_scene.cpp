@@ -5,6 +5,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/drawing/sprite_preparation.h"
 #include "engine/frame/clock.h"
+#include "engine/input/input.h"
 #include "engine/scenes/scene.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
@@ -128,6 +129,12 @@ bool GameScene::isBusy() const {
 }
 void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
 void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }
+
+void GameScene::onUpdate() {
+    if (input().backKey().down && uiTouches().isEnabled() && !goBack()) {
+        onBack();
+    }
+}
 
 bool GameScene::goBack() {
     std::erase_if(popUps_, [](const Ref<PopUp>& popUp) { return !popUp; });

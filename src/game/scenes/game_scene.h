@@ -73,8 +73,8 @@ public:
     SignalVoid signalOnPopUpOpened;
     void registerPopUp(PopUp& popUp);
     void unregisterPopUp(PopUp& popUp);
-    // The back key was pressed: the pop-up on top closes, if a press beside it would close it, too.
-    // Answers whether one was open.
+    // As the back key does: the pop-up on top closes, if a press beside it would close it, too. Answers
+    // whether one was open.
     bool goBack();
 
     // The scene's route of that kind (BuyCoinsRoute, LivesRoute and the like): made from the scene on
@@ -100,6 +100,10 @@ protected:
     virtual void onStartFullyVisible() {}
     // The new scene is about to take this one's place.
     virtual void onBeforeDestroy() {}
+    // The back key was pressed, and no pop-up was there to close.
+    virtual void onBack() {}
+    // A scene's own calls it, too.
+    void onUpdate() override;
 
 private:
     static LoadingTaskPtr openSceneTask(std::string sceneName, const ComponentClass* type,

@@ -1,3 +1,4 @@
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/values/log.h"
@@ -25,6 +26,7 @@ private:
     void onStartBeforeVisible() override { calls.push_back("before visible"); }
     void onStartFullyVisible() override { calls.push_back("visible"); }
     void onBeforeDestroy() override { calls.push_back("before destroy"); }
+    void onBack() override { calls.push_back("back"); }
 };
 
 class GameSceneTest : public SceneTest {
@@ -48,6 +50,26 @@ public:
     int shown = 0;
     int ended = 0;
 };
+
+TEST_F(GameSceneTest, TheBackKeyLeavesASceneOnlyWhereAPressCould) {
+    auto pressBack = [this] {
+        MeadowScene::calls.clear();
+        input().pressBack(true);
+        step();
+        input().pressBack(false);
+        step();
+        return MeadowScene::calls;
+    };
+    open("Level");
+    arrive();
+    EXPECT_THAT(pressBack(), ElementsAre("back"));
+    InWorkPopUp::create(*GameScene::activeScene());
+    arrive();
+    EXPECT_THAT(pressBack(), ElementsAre()) << "it closes the pop-up";
+    arrive();
+    open("Level");
+    EXPECT_THAT(pressBack(), testing::Not(testing::Contains("back"))) << "the next one is coming";
+}
 
 TEST_F(GameSceneTest, WhateverBecomesOfAChangeTheNextSceneOpens) {
     struct Case {
