@@ -5,7 +5,7 @@
 
 It draws each level many times, lets three players play every draft, and keeps the best. Levels that the
 folder already holds stay as they are: delete those that shall be made anew. The others are reported, a
-line of JSON for each. Build the program `judge` first: tools/build release judge.
+line of JSON for each.
 """
 
 import importlib.machinery
@@ -169,6 +169,12 @@ def start_judge(project):
     judge = Judge(project)
 
 
+def judges(project):
+    """Processes that judge levels side by side, with the rules as they are now."""
+    subprocess.run([f"{project}/tools/build", "release", "judge"], check=True)
+    return multiprocessing.Pool(3, start_judge, [project])
+
+
 def main():
     project, first, last, folder = sys.argv[1], int(sys.argv[2]), int(sys.argv[3]), pathlib.Path(sys.argv[4])
     drafts = int(sys.argv[5]) if len(sys.argv) > 5 else 3
@@ -177,7 +183,7 @@ def main():
     existing = {number: file.read_text(encoding="utf-8") for number, file in files.items() if file.exists()}
     sequence = Sequence(hard_levels(project), 1000, existing)
     wanted = [number for number in sequence.plans if first <= number <= last]
-    with multiprocessing.Pool(3, start_judge, [project]) as pool:
+    with judges(project) as pool:
         attempt = 0
         while wanted:
             attempt += 1

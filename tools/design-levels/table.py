@@ -2,11 +2,8 @@
 """Tells how levels play, a line for each, and what is weak about them (see `weaknesses` in design.py).
 
     tools/design-levels/table.py . FIRST LAST
-
-Build the program `judge` first: tools/build release judge.
 """
 
-import multiprocessing
 import pathlib
 import re
 import sys
@@ -42,7 +39,7 @@ def row(number):
 def main():
     print("| level | what it is | aims | moves | solver % | careful % | random % | median need | weak |")
     print("|---|---|---|---|---|---|---|---|---|")
-    with multiprocessing.Pool(3, design.start_judge, [sys.argv[1]]) as pool:
+    with design.judges(sys.argv[1]) as pool:
         for cells in pool.imap(row, range(int(sys.argv[2]), int(sys.argv[3]) + 1)):
             print("| " + " | ".join(map(str, cells)) + " |", flush=True)
 
