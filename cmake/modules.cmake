@@ -55,12 +55,12 @@ function(add_module name)
         add_dependencies(${name}_tests levels)
         # A few processes for each module, each with its share of the tests: as parallel as one
         # process for each test, without starting thousands of them.
-        foreach(share RANGE 1 4)
+        foreach(share RANGE 1 8)
             math(EXPR index "${share} - 1")
             add_test(NAME ${name}_${share} COMMAND ${name}_tests
                 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
             set_tests_properties(${name}_${share} PROPERTIES
-                ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${index}")
+                ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${index}")
         endforeach()
     endif()
 
