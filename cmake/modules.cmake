@@ -40,12 +40,6 @@ function(add_module name)
     target_link_libraries(${name} PUBLIC ${arg_USES})
     use_standard_headers(${name})
     add_dependencies(${name} check_includes)
-    # Who builds to play builds everything once, which takes a quarter less eight files at a time. Two
-    # of a library's unnamed namespaces may then meet, so their names should tell them apart. Features
-    # of the board stay as they are: they begin as copies of each other.
-    if(CMAKE_BUILD_TYPE STREQUAL "Release" AND NOT name STREQUAL "match3")
-        set_target_properties(${name} PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 8)
-    endif()
 
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${name}/*.cpp)
     if(tests)
