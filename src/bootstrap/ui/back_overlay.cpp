@@ -85,19 +85,12 @@ void BlackOverlay::onWake() {
 
 void BlackOverlay::show() {
     BackOverlay::show();
-    fadeTo(targetAlpha);
+    fadeTo(object(), fadeSeconds, targetAlpha);
 }
 
 void BlackOverlay::hide() {
     BackOverlay::hide();
-    fadeTo(0);
-}
-
-void BlackOverlay::fadeTo(float alpha) {
-    auto& node = object().findOrAdd<UTweenable>();
-    auto& tween = object().findOrAdd<UTweenManager>();
-    tween.stopAllActions(&node);
-    tween.runAction(&node, FadeToWidget(fadeSeconds, alpha));
+    fadeTo(object(), fadeSeconds, 0);
 }
 
 } // namespace bootstrap

@@ -52,7 +52,6 @@ public:
 
 private:
     void onWake() override;
-    void fadeTo(float alpha);
 };
 
 } // namespace bootstrap

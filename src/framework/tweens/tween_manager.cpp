@@ -165,4 +165,11 @@ void UTweenManager::forgetEnded() {
     running_.erase(ended, running_.end());
 }
 
+void fadeTo(Object& shown, float seconds, float opacity) {
+    auto& node = shown.findOrAdd<UTweenable>();
+    auto& tween = shown.findOrAdd<UTweenManager>();
+    tween.stopAllActions(&node);
+    tween.runAction(&node, FadeToWidget(seconds, opacity));
+}
+
 } // namespace framework

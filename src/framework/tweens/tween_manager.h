@@ -55,4 +55,7 @@ private:
     std::vector<CallbackVoid> callbacks_;
 };
 
+// Takes what is shown to that opacity, also when it is on its way to another.
+void fadeTo(Object& shown, float seconds, float opacity);
+
 } // namespace framework

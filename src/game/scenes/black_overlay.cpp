@@ -36,19 +36,12 @@ void BlackOverlay::onWake() {
 void BlackOverlay::show() {
     isShown_ = true;
     object().setActive(true);
-    fadeTo(targetAlpha);
+    fadeTo(object(), fadeSeconds, targetAlpha);
 }
 
 void BlackOverlay::hide() {
     isShown_ = false;
-    fadeTo(0);
-}
-
-void BlackOverlay::fadeTo(float alpha) {
-    auto& node = object().findOrAdd<UTweenable>();
-    auto& tween = object().findOrAdd<UTweenManager>();
-    tween.stopAllActions(&node);
-    tween.runAction(&node, FadeToWidget(fadeSeconds, alpha));
+    fadeTo(object(), fadeSeconds, 0);
 }
 
 void BlackOverlay::onClick() {

@@ -25,7 +25,6 @@ public:
 private:
     void onWake() override;
     void onClick() override;
-    void fadeTo(float alpha);
 
     bool isShown_ = false;
 };
