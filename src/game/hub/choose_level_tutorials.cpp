@@ -15,6 +15,7 @@
 #include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/starting_booster_panel.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/sales/sale_icon.h"
 #include "game/sales/sale_manager.h"
@@ -45,13 +46,13 @@ template <class T> GGButton* find(const ChooseLevelScene& hub) {
 
 const ButtonTutorial tutorials[] = {
     // The starter pack, while it is on sale.
-    {.nextLevel = 15,
+    {.nextLevel = GameStory::Tutorial_StarterPack,
      .isDue = [] { return SaleManager::Instance().isSaleActive("StarterPack"); },
      .findTarget = find<SaleIcon>,
      .text = "There is a special offer for you. Try it!",
      .look = {.windowRadius = {120, 150}, .arrowPlace = {120, -120}}},
     // The wheel, while a free spin waits.
-    {.nextLevel = 8,
+    {.nextLevel = GameStory::Tutorial_DailyBonus,
      .isDue =
          [] { return DailyBonusManager::Instance().getDailyBonusMode() == DailyBonusMode::Simple; },
      .findTarget = find<DailyBonusButton>,
@@ -161,9 +162,9 @@ struct BoosterTutorial {
     Booster booster;
 };
 constexpr BoosterTutorial boosterTutorials[] = {
-    {22, Booster::Start_Super},
-    {17, Booster::Start_BombStripe},
-    {26, Booster::Start_Moves5},
+    {GameStory::Tutorial_StartingBooster_Stripe, Booster::Start_Super},
+    {GameStory::Tutorial_StartingBooster_Bomb, Booster::Start_BombStripe},
+    {GameStory::Tutorial_StartingBooster_Moves5, Booster::Start_Moves5},
 };
 constexpr HubPointer boosterLook{
     .windowRadius = {165, 150},

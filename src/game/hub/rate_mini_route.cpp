@@ -5,6 +5,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/hub/launch_pause.h"
 #include "game/player/game_config.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/messages/message_pop_ups.h"
 
@@ -14,8 +15,6 @@ namespace game {
 
 namespace {
 
-constexpr int firstLevel = 11;
-
 constexpr LaunchPause pauses[] = {{20, 4, 9}, {50, 9, 19}, {100, 19, 39}, {INT_MAX, 49, 49}};
 
 } // namespace
@@ -23,7 +22,8 @@ constexpr LaunchPause pauses[] = {{20, 4, 9}, {50, 9, 19}, {100, 19, 39}, {INT_M
 bool RateMiniRoute::isRated() { return RateGamePopUp::isRated(); }
 
 bool RateMiniRoute::isTimeToShow(const MiniRouteParams& args) {
-    if (!args.hasJustWonLevel || LevelManager::Instance().playerNextLevel() < firstLevel ||
+    if (!args.hasJustWonLevel ||
+        LevelManager::Instance().playerNextLevel() < GameStory::Rate_PopUp_MinLevel ||
         !IsPackageInstalled::hasStorePage(GameConfig::PackageId())) {
         return false;
     }

@@ -19,6 +19,7 @@
 #include "game/level/level_scene.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/player/api.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/scenes/block_gui.h"
@@ -32,7 +33,6 @@ namespace game {
 
 namespace {
 
-constexpr int firstLevelWithoutArrows = 5;
 constexpr const char* welcomeTold = "welcomeTold"; // to which player
 // After these the heroine asks how the player and his dog are called.
 constexpr int nicknameTask = 3;
@@ -78,7 +78,7 @@ Task<> arrive(ChooseLevelScene& scene) {
 }
 
 bool isTimeForArrows() {
-    return LevelManager::Instance().playerNextLevel() < firstLevelWithoutArrows;
+    return LevelManager::Instance().playerNextLevel() < GameStory::ShowArrowOverNextLevelIcon;
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "game/boosters/booster_button.h"
 #include "game/boosters/booster_manager.h"
 #include "game/level/booster_panel.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/widgets/animation_pulse_big_small.h"
 #include "match3/board/core/shuffle_match3_core.h"
@@ -14,7 +15,6 @@
 namespace game {
 
 namespace {
-constexpr int lastLevelWithoutHelp = 30;
 constexpr int movesThatNeedHelp = 2;
 } // namespace
 
@@ -64,7 +64,8 @@ void BoosterPulse::onMoveEnd() {
 }
 
 std::optional<Booster> BoosterPulse::wanted() const {
-    if (LevelManager::Instance().playerNextLevel() > lastLevelWithoutHelp &&
+    if (LevelManager::Instance().playerNextLevel() >=
+            GameStory::BOOSTER_PULSE_DURING_GAME_MIN_NEXT_LEVEL &&
         game_->game_status->moves() == movesThatNeedHelp) {
         if (panel_->getBoosters().empty()) {
             logError("Wrong boosters.");

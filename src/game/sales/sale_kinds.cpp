@@ -5,6 +5,7 @@
 
 #include "framework/time/time_utils.h"
 #include "game/player/api.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/sales/sale_manager.h"
@@ -32,7 +33,8 @@ std::int64_t sinceLastPurchase(std::int64_t now) { return now - player().lastPay
 // comes for everybody, and doesn't count.
 bool isTimeForAnother(std::int64_t now) {
     std::int64_t last = SaleManager::timeOfTheLastSaleEnd("WeekendSale");
-    return nextLevel() > 5 && (!hasPaid() || sinceLastPurchase(now) > TimeUtilsMS::hours(36)) &&
+    return nextLevel() >= GameStory::ALLOW_SALE_NEXT_LEVEL &&
+           (!hasPaid() || sinceLastPurchase(now) > TimeUtilsMS::hours(36)) &&
            (last == 0 || now - last >= TimeUtilsMS::hours(hasPaid() ? 46 : 22));
 }
 
@@ -127,7 +129,8 @@ const std::array sales{
              .getStartCondition =
                  [](std::int64_t now) {
                      std::int64_t last = SaleManager::timeOfTheLastSaleEnd("Halloween");
-                     return nextLevel() >= 12 && now >= at(2019y / October / 26, 3h, 0min) &&
+                     return nextLevel() >= GameStory::WeekendSale_Sticker_MinNextLevel &&
+                            now >= at(2019y / October / 26, 3h, 0min) &&
                             now <= at(2019y / November / 1, 23h, 50min) &&
                             (last == 0 || now - last >= TimeUtilsMS::hours(2));
                  },
@@ -163,16 +166,19 @@ const std::array sales{
              .getEndTime = [](std::int64_t start) { return start + TimeUtilsMS::hours(1); },
              .popUpInterval = TimeUtilsMS::minutes(45)},
 
-    SaleInfo{
-        .saleId = "WeekendSale",
-        .title = "Weekend Sale",
-        .iconTitle = "Sale",
-        .saleButtonPrefabId = "WeekendSale",
-        .look = SaleTypeState::Weekend,
-        .getOffer = weekendPack,
-        .getStartCondition = [](std::int64_t now) { return nextLevel() >= 12 && isWeekend(now); },
-        .getEndTime = endOfWeekend,
-        .sameSaleInterval = TimeUtilsMS::hours(96)},
+    SaleInfo{.saleId = "WeekendSale",
+             .title = "Weekend Sale",
+             .iconTitle = "Sale",
+             .saleButtonPrefabId = "WeekendSale",
+             .look = SaleTypeState::Weekend,
+             .getOffer = weekendPack,
+             .getStartCondition =
+                 [](std::int64_t now) {
+                     return nextLevel() >= GameStory::WeekendSale_Sticker_MinNextLevel &&
+                            isWeekend(now);
+                 },
+             .getEndTime = endOfWeekend,
+             .sameSaleInterval = TimeUtilsMS::hours(96)},
 
     SaleInfo{.saleId = "AutomaticPlannedSale",
              .title = "Limited offer",

@@ -1,6 +1,7 @@
 #include "game/social/invite_friends.h"
 
 #include "game/hub/launch_pause.h"
+#include "game/player/game_story.h"
 #include "game/player/level_manager.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/mini_route.h"
@@ -13,7 +14,6 @@ namespace game {
 
 namespace {
 
-constexpr int firstLevel = 14;
 constexpr LaunchPause pauses[] = {{20, 7, 12}, {50, 14, 24}, {100, 24, 44}, {INT_MAX, 54, 54}};
 
 } // namespace
@@ -21,7 +21,7 @@ constexpr LaunchPause pauses[] = {{20, 7, 12}, {50, 14, 24}, {100, 24, 44}, {INT
 bool InviteFriends::isTimeToShow(const MiniRouteParams& args) {
     return NativeInviteRoute::isAvailable() && !args.freshStart && args.hasJustWonLevel &&
            !args.rateGamePopUpWasJustShown && !args.likePopUpWasJustShown &&
-           LevelManager::Instance().playerNextLevel() >= firstLevel &&
+           LevelManager::Instance().playerNextLevel() >= GameStory::Invite_Friends_PopUp_MinLevel &&
            isPauseOver(pauses, InviteFriendsPopUp::getLastShownLaunch(),
                        InviteFriendsPopUp::isInvited());
 }
