@@ -13,8 +13,7 @@ namespace framework {
 //
 //     AwaitableCallback<> shown;
 //     popUp.show(shown);
-//     Task<> wait = shown.Wait();
-//     co_await wait;
+//     co_await shown;
 template <class T = void> class AwaitableCallback {
 public:
     void CallCallback(T value) const { first_.complete(std::move(value)); }
@@ -23,6 +22,12 @@ public:
     }
     Task<T> Wait() const { return first_.task(); }
     Task<T> Async() const { return first_.task(); }
+
+    auto operator co_await() const& {
+        Task<T> call = first_.task();
+        return call.operator co_await();
+    }
+    void operator co_await() && = delete;
 
 private:
     TaskSource<T> first_;
@@ -36,6 +41,12 @@ public:
     }
     Task<> Wait() const { return first_.task(); }
     Task<> Async() const { return first_.task(); }
+
+    auto operator co_await() const& {
+        Task<> call = first_.task();
+        return call.operator co_await();
+    }
+    void operator co_await() && = delete;
 
 private:
     TaskSource<> first_;

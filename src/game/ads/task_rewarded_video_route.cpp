@@ -32,8 +32,7 @@ Task<> watchVideos(RewardedVideoReferrer referrer, Ref<GameScene> scene, Callbac
     for (int watched = 1; goesOn; ++watched) {
         AwaitableCallback<bool> ended;
         RewardedVideoViewer::showVideoAndLoadNextRoute(referrer, ended);
-        Task<bool> watching = ended.Wait();
-        if (!co_await watching) {
+        if (!co_await ended) {
             break;
         }
         Statistics2::logFlowPoint("RewardedVideoTask", fmt::format("Video{}", watched));
@@ -44,8 +43,7 @@ Task<> watchVideos(RewardedVideoReferrer referrer, Ref<GameScene> scene, Callbac
             AwaitableCallback<bool> closed;
             RewardedVideoPopUp::createPopUp(*scene, {coins, canWatchMore ? coinsForTwo : 0},
                                             closed);
-            Task<bool> deciding = closed.Wait();
-            goesOn = co_await deciding;
+            goesOn = co_await closed;
         }
         if (!goesOn) {
             giveReward(coins);

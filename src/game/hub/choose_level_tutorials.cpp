@@ -1,4 +1,5 @@
 #include "game/hub/choose_level_tutorials.h"
+#include "framework/signals/awaitable_callback.h"
 
 #include "engine/drawing/sprite_library.h"
 #include "engine/values/process_value.h"
@@ -108,18 +109,10 @@ constexpr HubPointer playLook{
 
 Task<> bringStar(ChooseLevelScene& scene) {
     BlockGUI blocked(scene.object());
-    TaskSource<> landed;
+    AwaitableCallback<> landed;
     PrizeFlight::over(scene).fly(scene.object(), {{PrizeKind::Stars, findSprite("icons/star"), ""}},
-                                 [landed] { landed.complete(); });
-    Task<> landing = landed.task();
-    co_await landing;
-}
-
-Task<> tellOfTheTask(ChooseLevelScene& scene) {
-    TaskSource<> told;
-    TutorialManager::showDialog(scene, "loc1-ticketoffice-sweepleaves",
-                                [told] { told.complete(); });
-    return told.task();
+                                 landed);
+    co_await landed;
 }
 
 // Until the player has closed the list of tasks, or has done one.
@@ -135,8 +128,9 @@ Task<> showLevelClick(ChooseLevelScene& scene) {
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task1_StartDialog);
     Task<> bringing = bringStar(scene);
     co_await bringing;
-    Task<> telling = tellOfTheTask(scene);
-    co_await telling;
+    AwaitableCallback<> told;
+    TutorialManager::showDialog(scene, "loc1-ticketoffice-sweepleaves", told);
+    co_await told;
     WorldHerosController::setTurnedOff(true);
     scene.taskIcon->hideArrow();
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task1_HighlightTaskButton);

@@ -1,4 +1,5 @@
 #include "game/hub/online_troubleshoot.h"
+#include "framework/signals/awaitable_callback.h"
 
 #include "engine/frame/task.h"
 #include "engine/values/enum_names.h"
@@ -26,18 +27,11 @@ std::string names(const std::vector<OnlineIssue>& issues) {
     return text;
 }
 
-// The answer of an operation that reports by a callback.
-template <class Operation> Task<bool> answerOf(Operation operation) {
-    TaskSource<bool> source;
-    operation([source](bool success) { source.complete(success); });
-    return source.task();
-}
-
 Task<std::vector<OnlineIssue>> identifyIssues() {
     std::vector<OnlineIssue> issues;
-    Task<bool> asking =
-        answerOf([](CallbackSuccess done) { ApiOnline::runOnlineCheck(Api::LONG_TIMEOUT, done); });
-    if (!co_await asking) {
+    AwaitableCallback<bool> checked;
+    ApiOnline::runOnlineCheck(Api::LONG_TIMEOUT, checked);
+    if (!co_await checked) {
         issues.push_back(OnlineIssue::InternetConnection);
     }
     if (!Api::Instance().isOnline()) {
@@ -48,9 +42,9 @@ Task<std::vector<OnlineIssue>> identifyIssues() {
 
 Task<bool> logInAgain() {
     logInfo("Trying to authorize through backend");
-    Task<bool> loggingIn = answerOf(
-        [](CallbackSuccess done) { Api::Instance().authenticate(ApiAuth::fbData(), done); });
-    bool success = co_await loggingIn;
+    AwaitableCallback<bool> loggedIn;
+    Api::Instance().authenticate(ApiAuth::fbData(), loggedIn);
+    bool success = co_await loggedIn;
     if (success) {
         ApiOnline::setOnlineMode();
     }

@@ -121,8 +121,7 @@ Task<> EndLevelScene::openLevelPopUp() {
     }
     AwaitableCallback<bool> shown;
     InterstitialViewer::showInterstitial(InterstitialPlacement::EndLevelLoseRetry, shown);
-    Task<bool> showing = shown.Wait();
-    co_await showing;
+    co_await shown;
     openSameLevel(*boosters);
 }
 

@@ -348,14 +348,12 @@ Task<> LevelScene::celebrate() {
     SoundManager::playEffect(soundWin_);
     AwaitableCallback<> announced;
     AimLevelPopUp::createPopUp(*this, {params_.level, AimLevelPopUp::Mode::WinLevel}, announced);
-    Task<> announcing = announced.Wait();
-    co_await announcing;
+    co_await announced;
 
     if (int coins = piggyCoins()) {
         AwaitableCallback<> saved;
         piggyBank_->show(coins, saved);
-        Task<> saving = saved.Wait();
-        co_await saving;
+        co_await saved;
     }
 
     Task<> playing = nextRaise(game_->signalBonusScoreAdded);
@@ -430,8 +428,7 @@ Task<> LevelScene::lose(bool isBoardDead) {
     SoundManager::playEffect(soundLose_);
     AwaitableCallback<bool> answered;
     route<MoreMovesRoute>().startMoreMovesRoute(params_.level, game_, isBoardDead, answered);
-    Task<bool> offering = answered.Wait();
-    if (co_await offering) {
+    if (co_await answered) {
         isOver_ = false;
         unblockUI();
         co_return;

@@ -61,15 +61,13 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const LevelDescriptor> level,
                                  .isGift = isGift,
                                  .watchVideo = hasVideo},
                                 opened);
-    Task<Ref<LoseLevelPopUp>> opening = opened.Wait();
-    Ref<LoseLevelPopUp> popUp = co_await opening;
+    Ref<LoseLevelPopUp> popUp = co_await opened;
     Choice choice = Choice::GiveUp;
     int moves = 0;
     while (popUp && moves == 0) {
         AwaitableCallback<Choice> chosen;
         popUp->ask(chosen);
-        Task<Choice> choosing = chosen.Wait();
-        choice = co_await choosing;
+        choice = co_await chosen;
         if (choice == Choice::GiveUp) {
             break;
         }
@@ -112,8 +110,7 @@ Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice, const InnerProduct
         scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(product, {referer, true},
                                                                         paid);
     }
-    Task<bool> paying = paid.Wait();
-    bool isPaid = co_await paying;
+    bool isPaid = co_await paid;
     if (isPaid && choice != LoseLevelPopUp::Choice::WatchVideo) {
         PaymentsManager::Instance().savePlayerBoughtPlus5Moves();
     }

@@ -33,8 +33,7 @@ Task<bool> LivesRoute::getLives(bool useLife) {
             if (!LifeManager::Instance().canStartLevel()) {
                 AwaitableCallback<> shown;
                 CrossPromoRoute::showPromo(scene(), shown);
-                Task<> showing = shown.Wait();
-                co_await showing;
+                co_await shown;
             }
             co_return false;
         case LivesChoice::Refill: {
@@ -47,8 +46,7 @@ Task<bool> LivesRoute::getLives(bool useLife) {
         case LivesChoice::WatchVideo: {
             AwaitableCallback<bool> watched;
             RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::Lives, watched);
-            Task<bool> watching = watched.Wait();
-            if (co_await watching) {
+            if (co_await watched) {
                 LifeManager::Instance().returnLife();
             }
             break;
@@ -56,8 +54,7 @@ Task<bool> LivesRoute::getLives(bool useLife) {
         case LivesChoice::AskFriends: {
             AwaitableCallback<bool> closed;
             scene().route<FarmFriendsRoute>().startRoute({RequestType::AskLives}, closed);
-            Task<bool> asking = closed.Wait();
-            if (!co_await asking) {
+            if (!co_await closed) {
                 co_return false; // he is on his way to a friend's farm
             }
             break;
@@ -65,8 +62,7 @@ Task<bool> LivesRoute::getLives(bool useLife) {
         case LivesChoice::InviteFriends: {
             AwaitableCallback<> invited;
             NativeInviteRoute::start(AnalyticsManager::InviteReferrer::LivesPopup, invited);
-            Task<> inviting = invited.Wait();
-            co_await inviting;
+            co_await invited;
             co_return true;
         }
         }
@@ -78,8 +74,7 @@ Task<bool> LivesRoute::refill() {
     scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(
         LifeManager::Instance().refillLivesProduct(), {{RefererCategory::LivesPopUp, ""}, true},
         bought);
-    Task<bool> buying = bought.Wait();
-    bool isRefilled = co_await buying;
+    bool isRefilled = co_await bought;
     if (isRefilled) {
         LifeManager::Instance().makeLivesFull();
     }

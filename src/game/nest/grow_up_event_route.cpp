@@ -21,8 +21,7 @@ constexpr const char* TASK_INTRO_ID = "special-welcome-growupevent";
 Task<> introduce(ChooseLevelScene& hub, CallbackVoid callback) {
     AwaitableCallback<bool> told;
     startCustomTaskAnimation(TASK_INTRO_ID, told);
-    Task<bool> telling = told.Wait();
-    if (!co_await telling) {
+    if (!co_await told) {
         logError("Custom task wasn't done");
     }
     Task<bool> pointing =

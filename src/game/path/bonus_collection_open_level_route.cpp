@@ -46,8 +46,7 @@ Task<bool> BonusCollectionOpenLevelRoute::showLives() {
                                              {.referer = RefererCategory::BonusCollectionScene,
                                               .refererId = "BonusCollection_RefillLives"},
                                              ensured);
-        Task<bool> ensuring = ensured.Wait();
-        co_return co_await ensuring&& collection().refillForCoins();
+        co_return co_await ensured&& collection().refillForCoins();
     }
     co_return choice == BonusLivesChoice::Play&& collection().hasEnoughLives();
 }

@@ -18,8 +18,7 @@ constexpr const char* BONUS_TASK_NAME = "special-bonuscollection";
 Task<> announce(ChooseLevelScene& hub, CallbackVoid callback) {
     AwaitableCallback<bool> told;
     startCustomTaskAnimation(BONUS_TASK_NAME, told);
-    Task<bool> telling = told.Wait();
-    if (!co_await telling) {
+    if (!co_await told) {
         logError("Custom task wasn't done");
         callback();
         co_return;

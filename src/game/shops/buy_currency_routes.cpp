@@ -48,8 +48,7 @@ Task<> BuyCoinsRoute::watchVideo() {
     AwaitableCallback<> ended;
     TaskRewardedVideoRoute::startRewardedVideoRoute(RewardedVideoReferrer::BuyCoinsFreeVideo,
                                                     scene(), ended);
-    Task<> watching = ended.Wait();
-    co_await watching;
+    co_await ended;
     if (RewardedVideoComponent::nextVideoTime() > TimeUtilsMS::Now()) {
         PushNotificationsManager::cancelNotification("coinsPopUpRewarded");
         PushNotificationsManager::scheduleCoinsPopUpRewardedNotification();

@@ -27,8 +27,7 @@ Task<bool> BuyInnerProductRoute::buy(InnerProduct product, Params args) {
                             (args.referer.refererId.empty() ? "" : "::" + args.referer.refererId);
     AwaitableCallback<bool> enough;
     EnsureEnoughCoinsRoute::ensureEnough(product.coinsPrice, shopReferer, enough);
-    Task<bool> ensuring = enough.Wait();
-    bool isBought = co_await ensuring;
+    bool isBought = co_await enough;
     if (isBought) {
         BuyInnerProductAction bought;
         bought.product = product;
@@ -43,8 +42,7 @@ Task<bool> BuyInnerProductRoute::buy(InnerProduct product, Params args) {
             {isBought ? PurchasePopUp::Status::Success : PurchasePopUp::Status::Fail,
              *product.confirmationInfo},
             closed);
-        Task<> showing = closed.Wait();
-        co_await showing;
+        co_await closed;
     }
     co_return isBought;
 }
@@ -64,8 +62,7 @@ Task<bool> BuyBoosterRoute::buy(Booster booster, PurchaseReferer referer) {
         AwaitableCallback<bool> bought;
         scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(*chosen, {referer, true},
                                                                         bought);
-        Task<bool> buying = bought.Wait();
-        if (co_await buying) {
+        if (co_await bought) {
             co_return true;
         }
     }

@@ -68,8 +68,7 @@ Task<bool> ProcessPendingPaymentsRoute::accept(PendingPayment payment) {
     scene().loading->show();
     AwaitableCallback<bool> accepted;
     ApiPayments::acceptPaymentId(payment, accepted);
-    Task<bool> accepting = accepted.Wait();
-    bool isAccepted = co_await accepting;
+    bool isAccepted = co_await accepted;
     scene().loading->hide();
     co_return isAccepted;
 }
@@ -82,8 +81,7 @@ Task<> ProcessPendingPaymentsRoute::showResultWindow(std::string productId) {
     } else if (info->confirmationType == PaymentConfirmationInfo::ConfirmationType::Confirm) {
         AwaitableCallback<> closed;
         PurchasePopUp::createPopUp(scene(), {PurchasePopUp::Status::Success, *info}, closed);
-        Task<> showing = closed.Wait();
-        co_await showing;
+        co_await closed;
     }
 }
 

@@ -18,8 +18,7 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     if (!store->isAvailable()) {
         AwaitableCallback<> read;
         MessagePopUp::createPopUp(scene, "NoStorePopUp", {.onClose = read, .onButtonClick = read});
-        Task<> reading = read.Wait();
-        co_await reading;
+        co_await read;
         co_return false;
     }
     AnalyticsManager::Instance().logRealMoneyPaymentInitiated(product, referer);
@@ -34,8 +33,7 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
             Api::LONG_TIMEOUT, [updated](bool success, const JSONType&, Api::ApiRequestStatus) {
                 updated.CallCallback(success);
             });
-        Task<bool> updating = updated.Wait();
-        co_await updating;
+        co_await updated;
     }
     scene.loading->hide();
     if (!transaction) {
@@ -46,8 +44,7 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     }
     AwaitableCallback<bool> delivered;
     scene.route<ProcessPendingPaymentsRoute>().startProcessPendingPaymentsRoute(delivered);
-    Task<bool> delivering = delivered.Wait();
-    co_await delivering;
+    co_await delivered;
     SaleManager::Instance().endSaleIfItIsActive(product.id);
     co_return true;
 }

@@ -40,8 +40,7 @@ Task<bool> showFriends(ChooseLevelScene& hub) {
     }
     AwaitableCallback<bool> told;
     startCustomTaskAnimation(Scene, told);
-    Task<bool> telling = told.Wait();
-    co_await telling;
+    co_await told;
 
     Task<bool> leading = leadToFriends(hub);
     Ref<FarmFriendsPopUp> popUp =

@@ -54,8 +54,7 @@ Task<> watchSeries(GameScene& hub, CallbackVoid callback) {
         }
         AwaitableCallback<bool> ended;
         Manager::showRewardedVideo(ended);
-        Task<bool> watching = ended.Wait();
-        if (co_await watching) {
+        if (co_await ended) {
             Task<> unpacking = unpackReward(hub);
             co_await unpacking;
             goesOn = canWatch();

@@ -49,9 +49,11 @@ TEST_F(CallbacksTest, AnAwaitableCallbackKeepsItsFirstCallForWhoeverAwaitsItLate
     GenericCallback<int> callback = answer;
     callback(1);
     answer.CallCallback(2);
-    EXPECT_EQ(answer.Wait().result(), 1);
+    [](AwaitableCallback<int> awaited, GenericCallback<int> notes) -> Task<> {
+        notes(co_await awaited);
+    }(answer, notes);
     AwaitableCallbackExtensions::Callback<int>(answer.Async(), notes);
-    EXPECT_THAT(noted, ElementsAre(1));
+    EXPECT_THAT(noted, ElementsAre(1, 1));
 }
 
 TEST_F(CallbacksTest, NobodyIsCalledAfterATaskThatFailed) {

@@ -30,8 +30,7 @@ Task<bool> AnimalHouseRoute::show(int animalHouseId) {
     AwaitableCallback<bool> reached;
     scene().route<FarmLevelRequiredRoute>().ensureLevelReached(houses.getRequiredLevel(*house),
                                                                reached);
-    Task<bool> reaching = reached.Wait();
-    if (!co_await reaching) {
+    if (!co_await reached) {
         co_return false;
     }
     Task<bool> closing = AnimalHousePopUp::createPopUp(scene(), house);

@@ -40,8 +40,7 @@ Task<bool> buy(GameScene& scene, BarnProductPurchase purchase, PurchaseReferer r
     }
     AwaitableCallback<bool> enough;
     EnsureEnoughCrystalsRoute::ensureEnough(purchase.price, referer, enough);
-    Task<bool> ensuring = enough.Wait();
-    if (!co_await ensuring || !barn().buyBarnProduct(purchase)) {
+    if (!co_await enough || !barn().buyBarnProduct(purchase)) {
         co_return false;
     }
     AnalyticsManager::Instance().logInnerCurrencyUsage(purchase.price, PaymentCurrency::Crystals,

@@ -26,8 +26,7 @@ Task<bool> FactoryRoute::show(int factoryId) {
     }
     AwaitableCallback<bool> reached;
     scene().route<FarmLevelRequiredRoute>().ensureLevelReached(*level, reached);
-    Task<bool> reaching = reached.Wait();
-    if (!co_await reaching) {
+    if (!co_await reached) {
         co_return false;
     }
     Task<bool> closing = FactoryPopUp::createPopUp(scene(), *factory);

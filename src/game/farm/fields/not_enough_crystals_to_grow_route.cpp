@@ -14,8 +14,7 @@ Task<bool> NotEnoughCrystalsToGrowRoute::buy() {
     AwaitableCallback<bool> bought;
     scene().route<BuyCrystalsRoute>().startBuyCrystalsRoute(
         {RefererCategory::BuilderField, "BuilderField_StartGrowing"}, bought);
-    Task<bool> buying = bought.Wait();
-    co_return co_await buying;
+    co_return co_await bought;
 }
 
 } // namespace game

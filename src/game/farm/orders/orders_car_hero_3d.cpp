@@ -1,4 +1,5 @@
 #include "game/farm/orders/orders_car_hero_3d.h"
+#include "framework/signals/awaitable_callback.h"
 
 #include "engine/animation/animator.h"
 #include "engine/objects/field_kinds.h"
@@ -95,11 +96,9 @@ Task<> OrdersCarHero3D::deliver(std::optional<PlayerOrderReward> reward, int tri
     hero_->resetActions();
     bool hasArrived = true;
     for (Vec3 aim : {finishPoint_, startPoint_}) {
-        TaskSource<bool> arrival;
-        hero_->walkContorller().walkStrictToPoint(
-            aim, 0, WalkTargetAction::Auto, [arrival](bool success) { arrival.complete(success); });
-        Task<bool> driving = arrival.task();
-        hasArrived = co_await driving;
+        AwaitableCallback<bool> stopped;
+        hero_->walkContorller().walkStrictToPoint(aim, 0, WalkTargetAction::Auto, stopped);
+        hasArrived = co_await stopped;
         if (trip != trip_) {
             co_return;
         }

@@ -1,4 +1,5 @@
 #include "game/farm/people/hero_3d.h"
+#include "framework/signals/awaitable_callback.h"
 
 #include "engine/animation/animator.h"
 #include "engine/objects/object.h"
@@ -49,13 +50,6 @@ const HeroAction::Way& oneOf(const std::vector<HeroAction::Way>& ways) {
         }
     }
     return ways.back();
-}
-
-// A walk or a dialog, which answers a callback.
-template <class Start> Task<bool> answerOf(Start start) {
-    TaskSource<bool> source;
-    start([source](bool success) { source.complete(success); });
-    return source.task();
 }
 
 } // namespace
@@ -199,10 +193,9 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
         resetActions();
     }
     if (action.returnsToTrack) {
-        Task<bool> returning = answerOf([this](CallbackSuccess answer) {
-            walk_->walkToPoint(walk_->getMyGraphPoint(), WalkTargetAction::Auto, answer);
-        });
-        bool isBack = co_await returning;
+        AwaitableCallback<bool> returned;
+        walk_->walkToPoint(walk_->getMyGraphPoint(), WalkTargetAction::Auto, returned);
+        bool isBack = co_await returned;
         if (run != run_) {
             co_return;
         }
@@ -215,20 +208,20 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
 }
 
 Task<bool> Hero3D::walk(const HeroAction& action, const SerObject& object) {
-    return answerOf([&](CallbackSuccess answer) {
-        switch (action.goes) {
-        case HeroAction::Goes::BesideObject:
-            walk_->walkStrictToPoint(object.foot(), 0.7f, WalkTargetAction::FaceTarget, answer);
-            break;
-        case HeroAction::Goes::Seat: {
-            Seat seat = seatOn(object);
-            walk_->walkStrictToPoint(object.foot() + seat.place, 0, seat.turn, answer);
-            break;
-        }
-        default:
-            walk_->walkTo(object, WalkTargetAction::FaceTarget, answer);
-        }
-    });
+    AwaitableCallback<bool> stopped;
+    switch (action.goes) {
+    case HeroAction::Goes::BesideObject:
+        walk_->walkStrictToPoint(object.foot(), 0.7f, WalkTargetAction::FaceTarget, stopped);
+        break;
+    case HeroAction::Goes::Seat: {
+        Seat seat = seatOn(object);
+        walk_->walkStrictToPoint(object.foot() + seat.place, 0, seat.turn, stopped);
+        break;
+    }
+    default:
+        walk_->walkTo(object, WalkTargetAction::FaceTarget, stopped);
+    }
+    return stopped.Wait();
 }
 
 std::string_view Hero3D::phrasesFor(const HeroAction& action, const SerObject* object) const {
@@ -244,7 +237,9 @@ std::string_view Hero3D::phrasesFor(const HeroAction& action, const SerObject* o
 }
 
 Task<bool> Hero3D::speak(std::string_view batch) {
-    return answerOf([&](CallbackSuccess answer) { showDialogNearMe(batch, answer); });
+    AwaitableCallback<bool> heard;
+    showDialogNearMe(batch, heard);
+    return heard.Wait();
 }
 
 void Hero3D::showDialogNearMe(std::string_view batchId, CallbackSuccess callback) {
