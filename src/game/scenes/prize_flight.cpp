@@ -49,6 +49,7 @@ void PrizeFlight::describe(ComponentClass& c) {
     c.required("panel", &PrizeFlight::panel_);
     c.required("tween", &PrizeFlight::tween_);
     c.required("prefabPrize", &PrizeFlight::prefabPrize_);
+    c.required("prefabProduct", &PrizeFlight::prefabProduct_);
 }
 
 PrizeFlight& PrizeFlight::over(const GameScene& scene) {
@@ -72,7 +73,8 @@ void PrizeFlight::fly(const Object& from, std::vector<Prize> prizes, CallbackVoi
 
 // Answers in how many seconds it lands.
 float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& from, float delay) {
-    Object& flying = prefabPrize_.create(&object());
+    bool isProduct = prize.kind == PrizeKind::Products;
+    Object& flying = (isProduct ? prefabProduct_ : prefabPrize_).create(&object());
     flying.findInChildren<SpriteWidget>()->setSprite(prize.icon);
     flying.findInChildren<Label>()->setText(prize.quantity);
     Vec2 start = placeOver(from, object());

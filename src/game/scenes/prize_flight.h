@@ -49,6 +49,7 @@ private:
     Ref<Panel> panel_;
     Ref<UTweenManager> tween_;
     Template prefabPrize_;
+    Template prefabProduct_; // is heard as well
 };
 
 } // namespace game

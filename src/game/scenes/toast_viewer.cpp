@@ -4,6 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "framework/device/sound_manager.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/scenes/game_scene.h"
 
@@ -25,6 +26,7 @@ void ToastViewer::describe(ComponentClass& c) {
     c.required("prefabToastLabel", &ToastViewer::prefabToastLabel_);
     c.required("panel", &ToastViewer::panel_);
     c.required("toastStartPoint", &ToastViewer::toastStartPoint_);
+    c.optional("soundOnToast", &ToastViewer::soundOnToast_);
 }
 
 void ToastViewer::showToast(const std::string& text) {
@@ -38,6 +40,7 @@ void ToastViewer::showToast(const std::string& text) {
 }
 
 void ToastViewer::startToastAnimation(const std::string& text) {
+    SoundManager::playEffect(soundOnToast_);
     Object& toast = prefabToastLabel_.create(&toastStartPoint_->object());
     if (auto* label = toast.findInChildren<Label>()) {
         label->setText(text);

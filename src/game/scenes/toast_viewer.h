@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/scenes/template.h"
+#include "engine/sound/sound_clip.h"
 #include "game/scenes/scene_layer.h"
 
+#include <memory>
 #include <string>
 
 namespace engine {
@@ -25,6 +27,7 @@ private:
     Template prefabToastLabel_;
     Ref<Panel> panel_;
     Ref<Widget> toastStartPoint_;
+    std::shared_ptr<const SoundClip> soundOnToast_;
     double lastToastEndTime_ = 0;
 };
 

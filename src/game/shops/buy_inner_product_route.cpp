@@ -1,6 +1,8 @@
 #include "game/shops/buy_inner_product_route.h"
 
+#include "engine/sound/sound_clip.h"
 #include "engine/values/log.h"
+#include "framework/device/sound_manager.h"
 #include "framework/signals/awaitable_callback.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/boosters/buy_booster_pop_up.h"
@@ -32,6 +34,7 @@ Task<bool> BuyInnerProductRoute::buy(InnerProduct product, Params args) {
         BuyInnerProductAction bought;
         bought.product = product;
         ApiPendingActions::Instance().addAction(bought);
+        SoundManager::playEffect(findSound("buy"));
         AnalyticsManager::Instance().logInnerMoneyPayment(product.serverId, 1, product.coinsPrice,
                                                           PaymentCurrency::Coins, args.referer);
     }

@@ -298,6 +298,25 @@ TEST_F(StoryTest, NobodySpeaksBehindAPopUp) {
     EXPECT_THAT(answers, ElementsAre(true, false));
 }
 
+TEST_F(StoryTest, APressOnABubbleShowsWhatIsSaidNext) {
+    open(0);
+    std::vector<bool> answers;
+    FloatingDialogViewer& bubble = *stage().floatingDialogViewer;
+    SerDialog dialog;
+    dialog.phrases.resize(2);
+    dialog.phrases[0].text = "A long remark that nobody has to wait for";
+    dialog.phrases[1].text = "Bye";
+    for (SerDialogPhrase& phrase : dialog.phrases) {
+        phrase.isTranslated = true;
+    }
+    bubble.startDialog(dialog, hero("Hero").walkContorller().isoTr, note(answers));
+    play(0.5f);
+    click(bubble.dialogBackground->object());
+    EXPECT_THAT(bubble.dialogTextLabel->text(), testing::HasSubstr("Bye"));
+    click(bubble.dialogBackground->object());
+    EXPECT_THAT(answers, ElementsAre(true));
+}
+
 // Between the two portraits, and above what they say.
 TEST_F(StoryTest, WhatATalkIsAboutIsInThePicture) {
     constexpr int bench = 3;

@@ -9,6 +9,7 @@
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/scene_test.h"
 #include "game/shops/crystals_manager.h"
+#include "support/sound_log.h"
 
 using namespace game;
 
@@ -47,6 +48,7 @@ TEST_F(PrizeFlightTest, WhatTheFarmYieldsArrivesAtItsCounters) {
         std::size_t objects;
         float seconds; // half a second for the way
     };
+    SoundLog sound;
     const Case cases[] = {
         {"nothing", 0, 0, nullptr, 0, 0},
         {"crystals alone", 0, 3, nullptr, 1, 0.7f},
@@ -64,6 +66,8 @@ TEST_F(PrizeFlightTest, WhatTheFarmYieldsArrivesAtItsCounters) {
         play(0.2f);
         EXPECT_TRUE(arrived) << one.name;
         EXPECT_EQ(inTheAir(), 0) << one.name;
+        std::vector<std::string> heard = sound.take();
+        EXPECT_EQ(std::ranges::count(heard, "start product"), one.product ? 1 : 0) << one.name;
     }
 }
 
