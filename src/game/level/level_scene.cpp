@@ -292,7 +292,8 @@ void LevelScene::onBoosterApplied(Booster booster) {
 }
 
 void LevelScene::onBoosterMissing(Booster booster) {
-    route<BuyBoosterRoute>().startBuyBoosterRoute(booster, {}, [](bool) {});
+    route<BuyBoosterRoute>().startBuyBoosterRoute(booster, {.referer = RefererCategory::LevelScene},
+                                                  [](bool) {});
 }
 
 // What a move has brought may still be on its way to the aims when it ends.
