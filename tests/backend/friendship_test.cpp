@@ -3,9 +3,9 @@
 // however suddenly a game ends, each step is done once in the end.
 #include "backend/started_game.h"
 #include "engine/ui/grid.h"
-#include "game/hub/friend_visit_scene.h"
 #include "game/lives/life_manager.h"
 #include "game/player/player.h"
+#include "game/social/friend_visit_scene.h"
 #include "game/social/friends_manager.h"
 
 #include <gmock/gmock.h>

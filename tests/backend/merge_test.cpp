@@ -4,11 +4,11 @@
 #include "engine/services/phone.h"
 #include "engine/services/resources.h"
 #include "game/hub/api_auth.h"
-#include "game/hub/merge_profiles_pop_up.h"
 #include "game/player/player.h"
 #include "game/player/rewarded_video_action.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/social/friends_manager.h"
+#include "game/social/merge_profiles_pop_up.h"
 
 #include <fmt/format.h>
 

@@ -7,10 +7,10 @@
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_book.h"
-#include "game/hub/friend_visit_scene.h"
 #include "game/player/player.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/social/farm_friends_pop_up.h"
+#include "game/social/friend_visit_scene.h"
 #include "game/social/friends_manager.h"
 #include "game/social/one_farm_friend.h"
 

@@ -14,6 +14,7 @@
 #include "game/level/score_aim.h"
 #include "game/level/score_aims.h"
 #include "game/level/score_panel.h"
+#include "game/level/settings_panel.h"
 #include "game/level/spent_coins.h"
 #include "game/level/starting_booster_panel.h"
 #include "game/level/starting_booster_reward.h"
@@ -23,7 +24,7 @@ namespace game {
 
 void registerLevelComponents() {
     registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
-                       AimLevelPopUp, LeaveLevelPopUp, LifeLostPopUp, SpentCoins>();
+                       AimLevelPopUp, LeaveLevelPopUp, LifeLostPopUp, SpentCoins, SettingsPanel>();
     registerComponents<EndLevelScene, WinModeEndLevelScene>();
     registerComponents<LevelScene, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel, PiggyBank>();
     registerComponents<StartingBoosterReward, HintForStarterBoostersPopUp>();

@@ -32,7 +32,6 @@
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 #include "game/scenes/widgets/check_box.h"
-#include "game/scenes/widgets/check_box_friend.h"
 #include "game/scenes/widgets/fit_to_width.h"
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/scenes/widgets/gg_button.h"
@@ -62,7 +61,7 @@ void registerSceneComponents() {
                        GameStoryPopUp>();
     registerComponents<CrossPromoPopUp, CustomCrossPromoPopUp, PromoGamePanel, CrossPromoViewer,
                        CrossPromoIcon>();
-    registerComponents<WebSprite, SaleItemsView, PopUpPurchaseItem, CheckBoxFriend>();
+    registerComponents<WebSprite, SaleItemsView, PopUpPurchaseItem>();
     registerComponents<LoadingScene, LoadingBar, LoadingOverlay, ToastViewer>();
     registerComponents<BackwardTimer, PrizeHome, PrizeFlight, HubButtons>();
 }

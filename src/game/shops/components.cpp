@@ -15,8 +15,7 @@ namespace game {
 
 void registerShopComponents() {
     registerComponents<CrystalsPriceLabel, GiftView>();
-    registerComponents<CoinsQuantityAutoupdate, CrystalsQuantityAutoupdate, LivesQuantityAutoupdate,
-                       LivesTimerAutoupdate, CoinsFlyAnimation>();
+    registerComponents<CoinsQuantityAutoupdate, CrystalsQuantityAutoupdate, CoinsFlyAnimation>();
     registerComponents<PurchasePopUp, CoinsPacksPopUp, CoinsPopUpOneRow, CrystalsPopUp,
                        NotEnoughCrystalsMPopUp>();
 }

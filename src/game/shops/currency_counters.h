@@ -56,29 +56,4 @@ private:
     int quantity() const override;
 };
 
-class LivesQuantityAutoupdate final : public Component {
-public:
-    static void describe(ComponentClass& c);
-
-private:
-    void onEnable() override;
-    void onDisable() override;
-    void updateCount(std::int32_t count);
-
-    Ref<Label> countLabel_;
-};
-
-// The time to the next life, or to the end of the unlimited ones.
-class LivesTimerAutoupdate final : public Component {
-public:
-    static void describe(ComponentClass& c);
-
-private:
-    void onEnable() override;
-    void onDisable() override;
-    void updateTimer(std::int64_t time);
-
-    Ref<Label> timerLabel_;
-};
-
 } // namespace game

@@ -1,6 +1,6 @@
 #include "game/social/farm_friends_route.h"
 
-#include "game/hub/friend_visit_scene.h"
+#include "game/social/friend_visit_scene.h"
 
 #include <utility>
 

@@ -3,11 +3,11 @@
 #include "framework/loading/loading_task.h"
 #include "framework/storage/key_value.h"
 #include "game/hub/api_auth.h"
-#include "game/hub/merge_profiles_pop_up.h"
 #include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
+#include "game/social/merge_profiles_pop_up.h"
 #include "game/social/social_auth_data.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/farm/map/map_camera.h"
 
-#include "game/farm/map/isometric.h"
+#include "game/farm/world/isometric.h"
 
 #include <gtest/gtest.h>
 

@@ -4,12 +4,12 @@
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/iso_input.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/orders/orders_car_building.h"
 #include "game/farm/orders/orders_car_hero_3d.h"
 #include "game/farm/people/animation_start_sound.h"
 #include "game/farm/people/butterfly_controller.h"
 #include "game/farm/people/hero_kinds.h"
+#include "game/farm/world/isometric.h"
 #include "support/long_run.h"
 
 #include <gmock/gmock.h>

@@ -5,7 +5,7 @@
 #include "framework/texts/translation.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/right_panel.h"
-#include "game/hub/settings_panel.h"
+#include "game/level/settings_panel.h"
 #include "game/player/api.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"

@@ -8,11 +8,11 @@
 #include "game/devtools/farm/map_creator.h"
 #include "game/devtools/farm/track_point.h"
 #include "game/farm/map/iso_input.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/world/isometric.h"
 
 #include <fmt/format.h>
 

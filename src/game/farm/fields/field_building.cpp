@@ -6,9 +6,9 @@
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/growth/experience_fly_animation.h"
 #include "game/farm/map/iso_input.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/world/isometric.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #include "game/farm/map/camera_borders.h"
 
 #include "engine/values/log.h"
-#include "game/farm/map/isometric.h"
+#include "game/farm/world/isometric.h"
 
 #include <algorithm>
 

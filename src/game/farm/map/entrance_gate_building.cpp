@@ -2,9 +2,9 @@
 
 #include "engine/drawing/renderer.h"
 #include "framework/tweens/tween_manager.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/world/isometric.h"
 
 #include <utility>
 

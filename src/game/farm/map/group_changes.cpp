@@ -3,10 +3,10 @@
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/building_timer.h"
 #include "game/farm/map/iso_transform.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_group.h"
 #include "game/farm/world/ser_world.h"
 

@@ -1,7 +1,7 @@
 #include "game/farm/map/iso_backing.h"
 
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
+#include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_object.h"
 
 #include <algorithm>

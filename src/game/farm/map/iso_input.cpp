@@ -9,7 +9,7 @@
 #include "engine/objects/object.h"
 #include "engine/ui/touch.h"
 #include "engine/values/process_value.h"
-#include "game/farm/map/isometric.h"
+#include "game/farm/world/isometric.h"
 
 #include <algorithm>
 #include <cmath>

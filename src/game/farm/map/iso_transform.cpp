@@ -4,7 +4,7 @@
 #include "engine/input/picking.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
-#include "game/farm/map/isometric.h"
+#include "game/farm/world/isometric.h"
 
 #include <cmath>
 #include <numbers>

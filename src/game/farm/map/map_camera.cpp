@@ -1,7 +1,7 @@
 #include "game/farm/map/map_camera.h"
 
 #include "engine/values/smooth.h"
-#include "game/farm/map/isometric.h"
+#include "game/farm/world/isometric.h"
 
 #include <algorithm>
 #include <cmath>

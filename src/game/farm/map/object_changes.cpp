@@ -8,11 +8,11 @@
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/iso_backing.h"
 #include "game/farm/map/iso_transform.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/map_sprite_animation.h"
 #include "game/farm/map/restoring.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_world.h"
 
 namespace game {

@@ -9,11 +9,11 @@
 #include "framework/device/sound_manager.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/iso_transform.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
+#include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_world.h"
 
 #include <fmt/format.h>

@@ -3,8 +3,8 @@
 #include "engine/drawing/renderer.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/iso_transform.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_world.h"
 
 #include <algorithm>

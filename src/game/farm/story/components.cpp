@@ -7,6 +7,7 @@
 #include "game/farm/story/dialog_phrase_typer.h"
 #include "game/farm/story/floating_dialog_viewer.h"
 #include "game/farm/story/main_dialog_viewer.h"
+#include "game/farm/story/map_new_task.h"
 #include "game/farm/story/new_day_pop_up.h"
 #include "game/farm/story/some_time_later_viewer.h"
 #include "game/farm/story/speed_up_pop_up.h"
@@ -21,7 +22,7 @@ namespace game {
 void registerFarmStoryComponents() {
     registerComponents<TasksActionViewer, FloatingDialogViewer, MainDialogViewer, DialogPhraseTyper,
                        SomeTimeLaterViewer, ChestCoinsPopUp, ChooseDecorPopUp, TaskPopUp,
-                       TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp,
+                       TaskPopUpOneRow, SpeedUpPopUp, CompleteDayPopUp, NewDayPopUp, MapNewTask,
                        StarFlyAnimation, StarsQuantityAutoupdate>();
 }
 

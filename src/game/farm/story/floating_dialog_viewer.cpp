@@ -7,11 +7,11 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/iso_input.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/phrase_markup.h"
+#include "game/farm/world/isometric.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 

@@ -17,10 +17,10 @@
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/dialog_phrase_typer.h"
+#include "game/farm/story/map_new_task.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
-#include "game/hub/map_new_task.h"
 #include "game/scenes/widgets/fitting_scale.h"
 
 #include <fmt/format.h>

@@ -1,13 +1,13 @@
 #include "game/farm/story/scene_camera.h"
 
 #include "game/farm/map/iso_input.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/hero_3d.h"
 #include "game/farm/people/hero_action.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/dialog_file.h"
 #include "game/farm/story/task_book.h"
+#include "game/farm/world/isometric.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "game/farm/walking/graph.h"
 
 #include "engine/values/log.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/walking/graph_accessibility.h"
+#include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_object.h"
 
 #include <fmt/format.h>

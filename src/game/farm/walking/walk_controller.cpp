@@ -6,8 +6,8 @@
 #include "engine/values/log.h"
 #include "engine/values/smooth.h"
 #include "game/farm/map/iso_input.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/world/isometric.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "game/farm/world/ser_object.h"
 
-#include "game/farm/map/isometric.h"
+#include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_group.h"
 
 #include <fmt/format.h>

@@ -10,8 +10,8 @@
 #include "game/devtools/farm/track_point.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/building_base.h"
-#include "game/farm/map/isometric.h"
 #include "game/farm/story/task_book.h"
+#include "game/farm/world/isometric.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>

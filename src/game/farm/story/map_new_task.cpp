@@ -1,4 +1,4 @@
-#include "game/hub/map_new_task.h"
+#include "game/farm/story/map_new_task.h"
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/sprite_widget.h"

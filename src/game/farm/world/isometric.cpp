@@ -1,4 +1,4 @@
-#include "game/farm/map/isometric.h"
+#include "game/farm/world/isometric.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/hub/settings_panel.h"
+#include "game/level/settings_panel.h"
 
 #include "engine/objects/field_kinds.h"
 #include "game/scenes/widgets/gg_button.h"

@@ -1,4 +1,4 @@
-#include "game/scenes/widgets/check_box_friend.h"
+#include "game/social/check_box_friend.h"
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/button.h"

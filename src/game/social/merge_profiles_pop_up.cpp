@@ -1,4 +1,4 @@
-#include "game/hub/merge_profiles_pop_up.h"
+#include "game/social/merge_profiles_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"

@@ -1,4 +1,4 @@
-#include "game/hub/friend_visit_scene.h"
+#include "game/social/friend_visit_scene.h"
 
 #include "engine/objects/field_kinds.h"
 #include "framework/device/sound_manager.h"

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/objects/component.h"
+#include "game/fwd.h"
+
+#include <cstdint>
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+// How many lives the player has, for as long as it is seen.
+class LivesQuantityAutoupdate final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void updateCount(std::int32_t count);
+
+    Ref<Label> countLabel_;
+};
+
+// The time to the next life, or to the end of the unlimited ones.
+class LivesTimerAutoupdate final : public Component {
+public:
+    static void describe(ComponentClass& c);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void updateTimer(std::int64_t time);
+
+    Ref<Label> timerLabel_;
+};
+
+} // namespace game
