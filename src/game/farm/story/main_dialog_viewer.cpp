@@ -295,7 +295,8 @@ void MainDialogViewer::playActions(std::size_t next, std::size_t phrase) {
         TasksActionViewer::heroAction(*worldRenderer, action, goOn);
         break;
     case TaskActionType::RotateTo:
-        TasksActionViewer::rotateTo(*worldRenderer, action, goOn);
+        TasksActionViewer::rotateTo(*worldRenderer, action);
+        goOn();
         break;
     case TaskActionType::DialogAutoAnimations:
         acting_.clear();

@@ -6,7 +6,7 @@
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/device/sound_manager.h"
-#include "framework/time/each_second.h"
+#include "framework/signals/awaitable_callback.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/night.h"
 #include "game/farm/map/restoring.h"
@@ -57,7 +57,7 @@ void hurry(WalkController& legs) {
 }
 
 // The story can't go on without, so it asks again when another pop-up was in the way.
-Task<> chooseDecor(GameScene& scene, ChooseDecorPopUp::Params params, CallbackVoid done) {
+Task<> chooseDecor(GameScene& scene, ChooseDecorPopUp::Params params) {
     Ref<IsoInput> camera = IsoInput::currentInput();
     camera->setLifted(true); // above the strip
     SeeThrough view(*params.group);
@@ -69,8 +69,9 @@ Task<> chooseDecor(GameScene& scene, ChooseDecorPopUp::Params params, CallbackVo
     if (camera) {
         camera->setLifted(false);
     }
-    done();
 }
+
+Task<> wait(float length) { co_await seconds(length); }
 
 } // namespace
 
@@ -100,76 +101,73 @@ void TasksActionViewer::onDisable() {
     }
 }
 
-bool TasksActionViewer::start(const SerTask& task, std::size_t firstAction,
-                              CallbackSuccess& callback) {
+bool TasksActionViewer::start(const SerTask& task, CallbackSuccess callback) {
     if (isPlaying()) {
         callback(false);
         return false;
     }
     task_ = &task;
-    next_ = firstAction;
     callback_ = std::move(callback);
-    ++scene_;
     uipanel->setActive(true);
     signalOnTaskStarted.Invoke();
     worldRenderer->heroesController().pauseHeroesAnimations();
     worldRenderer->heroesController().hideAllHeroes();
     floatingDialogViewer->stopDialogs();
     walkers_.clear();
-    arrived_ = {};
     camera_.begin(*worldRenderer, task);
     return true;
 }
 
 void TasksActionViewer::showTaskActions(const SerTask& task, CallbackSuccess callback) {
-    if (start(task, 0, callback)) {
-        playNext();
+    if (start(task, std::move(callback))) {
+        playFrom(0);
     }
 }
 
 void TasksActionViewer::continueTaskActionAfterTimer(const SerTask& task,
                                                      CallbackSuccess callback) {
-    const SerTaskAction* timer = task.findAction(TaskActionType::ChangeStateWithTimer);
-    std::size_t first =
-        timer ? static_cast<std::size_t>(timer - task.actions.data()) + 1 : task.actions.size();
-    if (!start(task, first, callback)) {
-        return;
+    if (start(task, std::move(callback))) {
+        playAfterTimer();
     }
-    PushNotificationsManager::cancelConstructionPushNotification(task.taskId);
-    SerGroup* group = worldRenderer->getStateGroup(task.groupId);
-    if (group) {
-        group->hideTimer();
-    }
-    centerCameraOnGroup(group, [this] { playNext(); });
 }
 
 void TasksActionViewer::showChangeVariationForTask(const SerTask& task, CallbackSuccess callback) {
     const SerTaskAction* choice = task.getVariationTask();
     if (!choice) {
         callback(false);
-        return;
+    } else if (start(task, std::move(callback))) {
+        isChoosingAnew_ = true;
+        playOnly(*choice);
     }
-    if (!start(task, task.actions.size(), callback)) {
-        return;
-    }
-    isChoosingAnew_ = true;
-    play(*choice, whilePlaying([this] { playNext(); }));
 }
 
-CallbackVoid TasksActionViewer::whilePlaying(CallbackVoid step) {
-    return [step, scene = scene_, self = Ref<TasksActionViewer>(this)] {
-        if (self && self->isPlaying() && self->scene_ == scene) {
-            step();
-        }
-    };
+Task<> TasksActionViewer::playFrom(std::size_t step) {
+    for (next_ = step; next_ < task_->actions.size();) {
+        Task<> playing = play(task_->actions[next_++]);
+        co_await playing;
+    }
+    Task<> admiring = admire();
+    co_await admiring;
+    finish();
 }
 
-void TasksActionViewer::playNext() {
-    if (next_ >= task_->actions.size()) {
-        admire(whilePlaying([this] { finish(); }));
-        return;
+Task<> TasksActionViewer::playAfterTimer() {
+    PushNotificationsManager::cancelConstructionPushNotification(task_->taskId);
+    SerGroup* group = worldRenderer->getStateGroup(task_->groupId);
+    if (group) {
+        group->hideTimer();
     }
-    play(task_->actions[next_++], whilePlaying([this] { playNext(); }));
+    Task<> looking = centerCameraOnGroup(group);
+    co_await looking;
+    const SerTaskAction* timer = task_->findAction(TaskActionType::ChangeStateWithTimer);
+    playFrom(timer ? static_cast<std::size_t>(timer - task_->actions.data()) + 1
+                   : task_->actions.size());
+}
+
+Task<> TasksActionViewer::playOnly(const SerTaskAction& action) {
+    Task<> playing = play(action);
+    co_await playing;
+    playFrom(task_->actions.size());
 }
 
 void TasksActionViewer::finish() {
@@ -192,95 +190,95 @@ void TasksActionViewer::finish() {
     }
 }
 
-void TasksActionViewer::play(const SerTaskAction& action, CallbackVoid done) {
+Task<> TasksActionViewer::play(const SerTaskAction& action) {
     switch (action.type) {
     case TaskActionType::MoveTo:
-        moveTo(action, done);
-        break;
+        return moveTo(action);
     case TaskActionType::SmallDialog:
-        smallDialog(action, done);
-        break;
-    case TaskActionType::HeroAction:
+        return smallDialog(action);
+    case TaskActionType::HeroAction: {
+        AwaitableCallback<> done;
         heroAction(*worldRenderer, action, done);
-        break;
+        return done.Wait();
+    }
     case TaskActionType::Delay:
-        EachSecond::waitSecondsInObject(*this, action.time(), done);
-        break;
+        return wait(action.time());
     case TaskActionType::SomeTimeLaterStart:
-        floatingDialogViewer->stopDialogs();
-        if (action.someTimeLaterMode() > 0) {
-            Night::fall(*worldRenderer, action.someTimeLaterMode() == 2 ? Night::Weather::Storm
-                                                                        : Night::Weather::Calm);
-            EachSecond::waitSecondsInObject(*this, 1, done);
-        } else {
-            someTimeLaterViewer->show(done);
-        }
-        break;
-    case TaskActionType::SomeTimeLaterHide:
+        return letTimePass(action);
+    case TaskActionType::SomeTimeLaterHide: {
         Night::end();
-        someTimeLaterViewer->hide(done);
-        break;
+        AwaitableCallback<> hidden;
+        someTimeLaterViewer->hide(hidden);
+        return hidden.Wait();
+    }
     case TaskActionType::ChangeState:
         approve(action.serverId1());
-        changeState(task_->getStateByServerId(action.serverId1()), action.animated(),
-                    action.animated() ? AnimationType::FullAnimation : AnimationType::Simplified,
-                    done);
-        break;
+        return changeState(task_->getStateByServerId(action.serverId1()), action.animated(),
+                           action.animated() ? AnimationType::FullAnimation
+                                             : AnimationType::Simplified);
     case TaskActionType::ChangeStateTemporary:
-        changeState(&action.stateId(), action.animated(), AnimationType::Simplified, done);
-        break;
+        return changeState(&action.stateId(), action.animated(), AnimationType::Simplified);
     case TaskActionType::ChangeStateWithTimer:
-        changeStateWithTimer(action);
-        break;
+        return changeStateWithTimer(action);
     case TaskActionType::ChangeStateChoose:
-        changeStateChoose(action, done);
-        break;
+        return changeStateChoose(action);
     case TaskActionType::BigDialog:
-        bigDialog(action, done);
-        break;
+        return bigDialog(action);
     case TaskActionType::CameraFollowHero:
         if (Hero3D* hero = findHero(*worldRenderer, action.heroId())) {
             camera_.follow(hero->walkContorller().isoTr.get());
         }
-        done();
-        break;
+        return {};
     case TaskActionType::HideHero:
         leave(action);
-        done();
-        break;
+        return {};
     case TaskActionType::MarkTaskDone:
         approve(TaskManager::ServerID_Done);
-        done();
-        break;
+        return {};
     case TaskActionType::CameraFocusOn:
-        if (SerObject* object = worldRenderer->getIsoById(action.isoId())) {
-            camera_.pointAt(*object, done);
-        } else {
-            logWarning(fmt::format("IsoId not found {}", action.isoId()));
-            done();
-        }
-        break;
+        return pointAt(action);
     case TaskActionType::GivePrize:
-        givePrize(action, done);
-        break;
+        return givePrize(action);
     case TaskActionType::RotateTo:
-        rotateTo(*worldRenderer, action, done);
-        break;
+        rotateTo(*worldRenderer, action);
+        return {};
     default:
         logWarning(fmt::format("Unsupported action type={}", static_cast<int>(action.type)));
-        done();
+        return {};
     }
 }
 
-void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
+Task<> TasksActionViewer::letTimePass(const SerTaskAction& action) {
+    floatingDialogViewer->stopDialogs();
+    if (action.someTimeLaterMode() > 0) {
+        Night::fall(*worldRenderer,
+                    action.someTimeLaterMode() == 2 ? Night::Weather::Storm : Night::Weather::Calm);
+        return wait(1);
+    }
+    AwaitableCallback<> covered;
+    someTimeLaterViewer->show(covered);
+    return covered.Wait();
+}
+
+Task<> TasksActionViewer::pointAt(const SerTaskAction& action) {
+    SerObject* object = worldRenderer->getIsoById(action.isoId());
+    if (!object) {
+        logWarning(fmt::format("IsoId not found {}", action.isoId()));
+        return {};
+    }
+    AwaitableCallback<> arrived;
+    camera_.pointAt(*object, arrived);
+    return arrived.Wait();
+}
+
+Task<> TasksActionViewer::moveTo(const SerTaskAction& action) {
     Hero3D* hero = findHero(*worldRenderer, action.heroId());
     GraphVertex* vertex = worldRenderer->world()->graph->getVertexByTrackId(action.trackId());
+    if (!vertex) {
+        logWarning(fmt::format("Vertex not found {}", action.trackId()));
+    }
     if (!hero || !vertex) {
-        if (!vertex) {
-            logWarning(fmt::format("Vertex not found {}", action.trackId()));
-        }
-        done();
-        return;
+        return {};
     }
     camera_.goOnFollowing();
     WalkController& walk = hero->walkContorller();
@@ -288,8 +286,7 @@ void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
     if (!action.animated()) {
         walk.walkToGraphVertexImmediate(*vertex, turn);
         worldRenderer->input->updateFollow(true);
-        done();
-        return;
+        return {};
     }
     Graph& graph = *worldRenderer->world()->graph;
     graph.releaseTrack(); // several may come the same way
@@ -306,7 +303,12 @@ void TasksActionViewer::moveTo(const SerTaskAction& action, CallbackVoid done) {
             walk.walkToGraphVertexImmediate(*vertex, turn); // he can't walk there yet
         }
     }
-    walkTo(*hero, *vertex, turn, done);
+    sendOff(*hero, *vertex, turn);
+    // Those who walk one after another in the book walk at the same time.
+    const std::vector<SerTaskAction>& steps = task_->actions;
+    bool walksAnother = next_ < steps.size() && steps[next_].type == TaskActionType::MoveTo &&
+                        steps[next_].animated();
+    return walksAnother ? Task<>() : waitForWalkers();
 }
 
 // Nobody waits until he is gone.
@@ -322,19 +324,11 @@ void TasksActionViewer::leave(const SerTaskAction& action) {
     }
 }
 
-// Those who walk one after another in the book walk at the same time.
-void TasksActionViewer::walkTo(Hero3D& hero, GraphVertex& place, WalkTargetAction turn,
-                               CallbackVoid done) {
-    const std::vector<SerTaskAction>& steps = task_->actions;
-    bool walksAnother = next_ < steps.size() && steps[next_].type == TaskActionType::MoveTo &&
-                        steps[next_].animated();
+void TasksActionViewer::sendOff(Hero3D& hero, GraphVertex& place, WalkTargetAction turn) {
     WalkController& walk = hero.walkContorller();
     walk.canTeleport = false;
     hurry(walk);
     walkers_.push_back({&walk, &place, turn});
-    if (!walksAnother) {
-        arrived_ = done;
-    }
     walk.walkToGraphVertex(
         place, turn,
         [self = Ref<TasksActionViewer>(this), legs = Ref<WalkController>(&walk)](bool) {
@@ -345,81 +339,62 @@ void TasksActionViewer::walkTo(Hero3D& hero, GraphVertex& place, WalkTargetActio
             if (self) {
                 std::erase_if(self->walkers_,
                               [&](const Walker& walker) { return walker.legs == legs; });
-                self->arrive();
             }
         });
-    if (walksAnother) {
-        done();
-    }
 }
 
-void TasksActionViewer::arrive() {
-    if (walkers_.empty()) {
-        if (CallbackVoid arrived = std::exchange(arrived_, {})) {
-            arrived();
-        }
+Task<> TasksActionViewer::waitForWalkers() {
+    while (!walkers_.empty()) {
+        co_await nextFrame();
     }
 }
 
 // Whoever is in a hurry doesn't wait until something is said, or somebody has come.
 void TasksActionViewer::onTap() {
-    CallbackVoid arrived = std::exchange(arrived_, {});
     for (const Walker& walker : std::exchange(walkers_, {})) {
         if (walker.legs) {
             walker.legs->walkToGraphVertexImmediate(*walker.place, walker.turn);
         }
     }
     floatingDialogViewer->onSkip();
-    if (arrived) {
-        arrived();
-    }
 }
 
-void TasksActionViewer::smallDialog(const SerTaskAction& action, CallbackVoid done) {
+Task<> TasksActionViewer::smallDialog(const SerTaskAction& action) {
     const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(action.dialogId());
     Hero3D* hero = findHero(*worldRenderer, action.heroId());
-    if (!dialog || !hero) {
-        if (!dialog) {
-            logWarning(fmt::format("Dialog missing {}", action.dialogId()));
-        }
-        done();
-        return;
+    if (!dialog) {
+        logWarning(fmt::format("Dialog missing {}", action.dialogId()));
     }
-    bool waits = action.blocked();
+    if (!dialog || !hero) {
+        return {};
+    }
     if (!hero->walkContorller().isWalking()) {
         camera_.showSpeaker(*hero->walkContorller().isoTr);
     }
-    floatingDialogViewer->startDialog(*dialog, hero->walkContorller().isoTr, [=](bool) {
-        if (waits) {
-            done();
-        }
-    });
-    if (!waits) {
-        done();
-    }
+    AwaitableCallback<bool> said;
+    floatingDialogViewer->startDialog(*dialog, hero->walkContorller().isoTr, said);
+    return action.blocked() ? Task<>(said.Wait()) : Task<>();
 }
 
-void TasksActionViewer::bigDialog(const SerTaskAction& action, CallbackVoid done) {
+Task<> TasksActionViewer::bigDialog(const SerTaskAction& action) {
     const SerDialog* dialog = WorldHolder::Instance().dialogs().getDialog(action.dialogId());
     if (!dialog) {
         logWarning(fmt::format("Dialog missing {}", action.dialogId()));
-        done();
-        return;
+        co_return;
     }
-    admire([this, dialog, done] {
-        camera_.showTalk(*dialog);
-        mainDialogViewer->startDialog(*dialog, [done](bool) { done(); });
-    });
+    Task<> admiring = admire();
+    co_await admiring;
+    camera_.showTalk(*dialog);
+    AwaitableCallback<bool> told;
+    mainDialogViewer->startDialog(*dialog, told);
+    co_await told;
 }
 
 // While something new appears on the farm nobody talks, and no list opens.
-void TasksActionViewer::admire(CallbackVoid goOn) {
+Task<> TasksActionViewer::admire() {
     constexpr double duration = 2;
-    double wait = changedAt_ + duration - gameClock().gameTime();
-    if (wait > 0) {
-        EachSecond::waitSecondsInObject(*this, static_cast<float>(wait), std::move(goOn));
-    } else {
-        goOn();
+    if (changedAt_ + duration > gameClock().gameTime()) {
+        co_await untilGameTime(changedAt_ + duration);
     }
 }
 
@@ -447,8 +422,7 @@ void TasksActionViewer::heroAction(WorldRenderer& map, const SerTaskAction& acti
     }
 }
 
-void TasksActionViewer::rotateTo(WorldRenderer& map, const SerTaskAction& action,
-                                 CallbackVoid done) {
+void TasksActionViewer::rotateTo(WorldRenderer& map, const SerTaskAction& action) {
     if (Hero3D* hero = findHero(map, action.heroId())) {
         if (SerObject* object = map.getIsoById(action.isoId())) {
             hero->walkContorller().rotateTo(object->position);
@@ -456,47 +430,43 @@ void TasksActionViewer::rotateTo(WorldRenderer& map, const SerTaskAction& action
             logWarning(fmt::format("IsoId not found {}", action.isoId()));
         }
     }
-    done();
 }
 
-void TasksActionViewer::centerCameraOnGroup(SerGroup* group, CallbackVoid done) {
-    if (group) {
-        camera_.lookAt(Isometric::IsoToScreen(group->getGroupCenter()).xy(), whilePlaying(done));
-    } else {
-        done();
+Task<> TasksActionViewer::centerCameraOnGroup(SerGroup* group) {
+    if (!group) {
+        return {};
     }
+    AwaitableCallback<> arrived;
+    camera_.lookAt(Isometric::IsoToScreen(group->getGroupCenter()).xy(), arrived);
+    return arrived.Wait();
 }
 
-void TasksActionViewer::changeState(const std::string* state, bool animated, AnimationType type,
-                                    CallbackVoid done) {
+Task<> TasksActionViewer::changeState(const std::string* state, bool animated, AnimationType type) {
     SerGroup* group = worldRenderer->getStateGroup(task_->groupId);
     if (!state || !group) {
         logWarning(fmt::format("The group \"{}\" or its new state doesn't exist", task_->groupId));
-        done();
-        return;
+        co_return;
     }
     if (!animated) {
         group->transitToState(*state, false, type, true);
-        done();
-        return;
+        co_return;
     }
-    centerCameraOnGroup(group, [=, this, next = *state] {
-        group->transitToState(next, true, type, type == AnimationType::FullAnimation);
-        if (type == AnimationType::FullAnimation) {
-            cheer(*worldRenderer, group->getGroupCenter());
-        }
-        changedAt_ = gameClock().gameTime() + longestWait();
-        if (isSomethingArriving()) {
-            camera_.showAll();
-        } else {
-            SoundManager::playEffect(soundChangeState);
-        }
-        done();
-    });
+    Task<> looking = centerCameraOnGroup(group);
+    co_await looking;
+    group->transitToState(*state, true, type, type == AnimationType::FullAnimation);
+    if (type == AnimationType::FullAnimation) {
+        cheer(*worldRenderer, group->getGroupCenter());
+    }
+    changedAt_ = gameClock().gameTime() + longestWait();
+    if (isSomethingArriving()) {
+        camera_.showAll();
+    } else {
+        SoundManager::playEffect(soundChangeState);
+    }
 }
 
 // The rest of the scene comes after the timer.
-void TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
+Task<> TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
     constexpr std::int64_t reminderDelay = 300'000;
     const SerTask& task = *task_;
     approve(TaskManager::ServerID_Timer, task.getTimerTime());
@@ -504,35 +474,35 @@ void TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
         {.interval = task.getTimerTime() + reminderDelay, .taskId = task.taskId});
     SerGroup* group =
         worldRenderer->getStateGroup(task.groupId); // asked later, it would stop changing
-    changeState(task.getStateByServerId(TaskManager::ServerID_Timer), action.animated(),
-                AnimationType::FullAnimation, whilePlaying([this, &task, group] {
-                    auto timer = TaskManager::Instance().getTaskTimer(task);
-                    if (group && timer) {
-                        group->showTimer(*timer);
-                    }
-                    next_ = task.actions.size();
-                    playNext();
-                }));
+    Task<> changing = changeState(task.getStateByServerId(TaskManager::ServerID_Timer),
+                                  action.animated(), AnimationType::FullAnimation);
+    co_await changing;
+    auto timer = TaskManager::Instance().getTaskTimer(task);
+    if (group && timer) {
+        group->showTimer(*timer);
+    }
+    next_ = task.actions.size();
 }
 
-void TasksActionViewer::changeStateChoose(const SerTaskAction& action, CallbackVoid done) {
+Task<> TasksActionViewer::changeStateChoose(const SerTaskAction& action) {
     SerGroup* group = worldRenderer->getStateGroup(task_->groupId);
     if (!group) {
         logWarning(fmt::format("Group not found with ID={}", task_->groupId));
-        done();
-        return;
+        co_return;
     }
-    ChooseDecorPopUp::Params params{
-        .group = group,
-        .task = task_,
-        .variants = &action,
-        .isFirstChoice = !isChoosingAnew_,
-        .saveState = [taskId = task_->taskId, isKept = sendToServer](int serverId) {
-            if (isKept) {
-                TaskManager::approveTask(taskId, serverId, 0);
-            }
-        }};
-    centerCameraOnGroup(group, [=] { chooseDecor(*GameScene::activeScene(), params, done); });
+    Task<> looking = centerCameraOnGroup(group);
+    co_await looking;
+    auto keep = [taskId = task_->taskId, isKept = sendToServer](int serverId) {
+        if (isKept) {
+            TaskManager::approveTask(taskId, serverId, 0);
+        }
+    };
+    Task<> choosing = chooseDecor(*GameScene::activeScene(), {.group = group,
+                                                              .task = task_,
+                                                              .variants = &action,
+                                                              .isFirstChoice = !isChoosingAnew_,
+                                                              .saveState = keep});
+    co_await choosing;
 }
 
 void TasksActionViewer::approve(int serverId, std::int64_t duration) const {
@@ -541,22 +511,23 @@ void TasksActionViewer::approve(int serverId, std::int64_t duration) const {
     }
 }
 
-void TasksActionViewer::givePrize(const SerTaskAction& action, CallbackVoid done) {
+Task<> TasksActionViewer::givePrize(const SerTaskAction& action) {
     const CompletedTask* record =
         Api::Instance().currentPlayer().getCompletedTaskById(task_->taskId);
     if (record && record->coinsPrize > 0) {
-        done(); // the game ended in this scene once, after the prize
-        return;
+        return {}; // the game ended in this scene once, after the prize
     }
     PrizeForTaskAction prize;
     prize.taskId = task_->taskId;
     prize.coins = action.prizeCoins();
     ChestCoinsPopUp::Params letter{action.prizeCoins(), action.chestCoinsText(),
                                    action.chestCoinsIcon()};
+    TaskSource<> taken;
     ChestCoinsPopUp::createPopUp(*GameScene::activeScene(), letter, [=] {
         ApiPendingActions::Instance().addAction(prize);
-        done();
+        taken.complete();
     });
+    return taken.task();
 }
 
 } // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
 #include "framework/signals/callbacks.h"
@@ -55,35 +56,38 @@ public:
 
     // Steps that dialogs have as well.
     static void heroAction(WorldRenderer& map, const SerTaskAction& action, CallbackVoid done);
-    static void rotateTo(WorldRenderer& map, const SerTaskAction& action, CallbackVoid done);
+    static void rotateTo(WorldRenderer& map, const SerTaskAction& action);
 
 private:
     void onEnable() override;
     void onUpdate() override;
     void onDisable() override;
 
-    bool start(const SerTask& task, std::size_t firstAction, CallbackSuccess& callback);
-    void playNext();
-    void admire(CallbackVoid goOn);
-    void play(const SerTaskAction& action, CallbackVoid done);
+    // False when there is another scene.
+    bool start(const SerTask& task, CallbackSuccess callback);
+    Task<> playFrom(std::size_t step);
+    Task<> playAfterTimer();
+    Task<> playOnly(const SerTaskAction& action);
     void finish();
-
     void onTap();
-    void moveTo(const SerTaskAction& action, CallbackVoid done);
+
+    // The steps. Each is done when the next one may begin.
+    Task<> play(const SerTaskAction& action);
+    Task<> moveTo(const SerTaskAction& action);
+    void sendOff(Hero3D& hero, GraphVertex& place, WalkTargetAction turn);
+    Task<> waitForWalkers();
     void leave(const SerTaskAction& action);
-    void walkTo(Hero3D& hero, GraphVertex& place, WalkTargetAction turn, CallbackVoid done);
-    void arrive();
-    void smallDialog(const SerTaskAction& action, CallbackVoid done);
-    void bigDialog(const SerTaskAction& action, CallbackVoid done);
-    void changeState(const std::string* state, bool animated, AnimationType type,
-                     CallbackVoid done);
-    void changeStateWithTimer(const SerTaskAction& action);
-    void changeStateChoose(const SerTaskAction& action, CallbackVoid done);
-    void givePrize(const SerTaskAction& action, CallbackVoid done);
+    Task<> smallDialog(const SerTaskAction& action);
+    Task<> bigDialog(const SerTaskAction& action);
+    Task<> letTimePass(const SerTaskAction& action);
+    Task<> pointAt(const SerTaskAction& action);
+    Task<> centerCameraOnGroup(SerGroup* group);
+    Task<> changeState(const std::string* state, bool animated, AnimationType type);
+    Task<> changeStateWithTimer(const SerTaskAction& action);
+    Task<> changeStateChoose(const SerTaskAction& action);
+    Task<> givePrize(const SerTaskAction& action);
+    Task<> admire();
     void approve(int serverId, std::int64_t duration = 0) const;
-    void centerCameraOnGroup(SerGroup* group, CallbackVoid done);
-    // Calls it unless this scene has ended or gone meanwhile.
-    CallbackVoid whilePlaying(CallbackVoid step);
 
     // Somebody who is on his way.
     struct Walker {
@@ -92,13 +96,11 @@ private:
         WalkTargetAction turn;
     };
     std::vector<Walker> walkers_;
-    CallbackVoid arrived_; // all of them
 
     SceneCamera camera_;
     const SerTask* task_ = nullptr; // of the task book, which stays
     std::size_t next_ = 0;
     bool isChoosingAnew_ = false;
-    int scene_ = 0;
     double changedAt_ = -10; // the farm, by game time
     CallbackSuccess callback_;
 };
