@@ -70,8 +70,8 @@ function(use_standard_headers target)
     target_precompile_headers(${target} REUSE_FROM standard_headers)
 endfunction()
 
-# Worktrees share one cache. Paths are therefore made relative to the build folder before the compiler
-# sees them, and put right again in its messages and in what __FILE__ says.
+# Worktrees share one cache. So nothing that is compiled may say in which of them it was: __FILE__, by
+# which tests name a failure, begins at the root of the project.
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
@@ -80,8 +80,8 @@ if(CCACHE)
         CCACHE_INODECACHE=1 # or it reads the large precompiled headers again for each file
         CCACHE_DEPEND=1 # or a header that is edited while it compiles spoils the cache for everybody
         ${CCACHE})
-    file(RELATIVE_PATH source_dir ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/)
-    add_compile_options(-fdebug-prefix-map=${CMAKE_SOURCE_DIR}=. -fmacro-prefix-map=${source_dir}=)
+    add_compile_options(-fdebug-prefix-map=${CMAKE_SOURCE_DIR}=.
+        -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
     if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
         add_compile_options(-fpch-preprocess) # or ccache doesn't see which headers were precompiled
     endif()
