@@ -25,6 +25,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <csignal>
 #include <cstdlib>
 #include <ctime>
 #include <stdexcept>
@@ -47,6 +48,15 @@ struct SdlSession {
     }
     ~SdlSession() { SDL_Quit(); }
 };
+
+// The game may have been started from a terminal, which can close first. It then ends as by its window, and
+// writes its last lines to nobody.
+void outliveTerminal() {
+    std::signal(SIGPIPE, SIG_IGN);
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) { // as "nohup" wants it
+        std::signal(SIGHUP, SIG_IGN);
+    }
+}
 
 // Turns the system's events into the game's.
 class EventPump {
@@ -366,6 +376,7 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
     bool watched = options.screenshot.empty();
     if (!watched) {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody would ask whether one came
     }
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -395,6 +406,7 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
         resetProcess();
         return EXIT_SUCCESS;
     }
+    outliveTerminal();
     soundMixer().setOutput(openSdlSound());
     EventPump events(canvas);
     auto minimise = platform().device;

@@ -19,6 +19,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <thread>
 
@@ -107,6 +108,23 @@ TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
     EXPECT_EQ(runInWindow({.title = "test", .width = 640, .height = 360}, start), EXIT_SUCCESS);
     EXPECT_EQ(pauses, 1);
     EXPECT_EQ(Preferences(files, "data/preferences").readText("answer"), "saved");
+}
+
+// As somebody does who has started the game there, and reads its log through another program.
+TEST(WindowTest, ClosingTheTerminalIsLeavingTheGame) {
+    NoLeaksCounted driver;
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    resetProcess();
+    auto files = std::make_shared<MemoryFiles>();
+    auto start = [&] {
+        platform().preferences = std::make_shared<Preferences>(files, "preferences");
+        platform().preferences->writeText("seen", "yes");
+        std::raise(SIGPIPE);
+        std::raise(SIGHUP);
+    };
+    EXPECT_EQ(runInWindow({.title = "test", .width = 640, .height = 360}, start), EXIT_SUCCESS);
+    EXPECT_EQ(Preferences(files, "preferences").readText("seen"), "yes");
 }
 
 // As pictures of screens are compared after a change. The layouts come from the pool while it plays.

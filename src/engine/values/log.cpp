@@ -24,7 +24,9 @@ void log(LogLevel level, std::string_view text) {
     const char* mark = level == LogLevel::Error     ? "ERROR "
                        : level == LogLevel::Warning ? "WARNING "
                                                     : "";
-    fmt::print(stderr, "{:%F %T} {}{}\n", fmt::localtime(std::time(nullptr)), mark, text);
+    std::string line =
+        fmt::format("{:%F %T} {}{}\n", fmt::localtime(std::time(nullptr)), mark, text);
+    std::fputs(line.c_str(), stderr); // a full disk or a closed terminal stops nobody
 }
 
 std::string describe(const std::exception_ptr& failure) {

@@ -26,8 +26,15 @@ int startServer(std::vector<std::string> words, const posix_spawn_file_actions_t
         pointers.push_back(word.data());
     }
     pointers.push_back(nullptr);
+    // In a group of its own: whoever ends the game from its terminal would end the server at once, before
+    // it has heard the last.
+    posix_spawnattr_t ownGroup;
+    posix_spawnattr_init(&ownGroup);
+    posix_spawnattr_setflags(&ownGroup, POSIX_SPAWN_SETPGROUP);
     int process = -1;
-    int result = posix_spawn(&process, program.c_str(), actions, nullptr, pointers.data(), environ);
+    int result =
+        posix_spawn(&process, program.c_str(), actions, &ownGroup, pointers.data(), environ);
+    posix_spawnattr_destroy(&ownGroup);
     if (result != 0) {
         engine::logError("No server: " + program + ": " + std::strerror(result));
         return -1;
