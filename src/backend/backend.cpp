@@ -121,6 +121,11 @@ void addPlayer(JSONObject& reply, Database& database, Account& account, std::int
         account.bonusDay = day;
         player.isDailyBonus = true;
     }
+    // What has begun in the future did so while the clock was ahead. The next would come as late.
+    for (std::int64_t* time : {&player.piggyStart, &player.growUpEventStart,
+                               &player.lastPaymentDate, &player.lastRewardedVideoWatch}) {
+        *time = std::min(*time, now);
+    }
     openFullBank(player, now);
     account.store(database);
     reply.set("pa", true);

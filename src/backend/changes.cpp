@@ -38,9 +38,12 @@ std::int64_t remember(Database& database, const std::string& playerId, const std
 
 // The device's time of the last reset. Its clock may have been set since; what differs by no more than
 // a journey is one.
-std::int64_t resetByDeviceClock(const Account& account, std::int64_t lead) {
+std::int64_t resetByDeviceClock(const Account& account, std::int64_t lead, std::int64_t now) {
     std::int64_t moved = lead - account.resetClockLead;
-    return std::abs(moved) <= LongestJourney ? account.resetTime : account.resetTime - moved;
+    std::int64_t reset =
+        std::abs(moved) <= LongestJourney ? account.resetTime : account.resetTime - moved;
+    // The clock was ahead then. Until that day comes, nothing would count.
+    return reset > now - lead + LongestJourney ? 0 : reset;
 }
 
 } // namespace
@@ -57,7 +60,7 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
         return;
     }
     std::int64_t lead = clockLead(body, now);
-    std::int64_t reset = resetByDeviceClock(account, lead);
+    std::int64_t reset = resetByDeviceClock(account, lead, now);
     std::map<std::string, std::int64_t> inThisRequest;
 
     for (std::int32_t i = 0; i < sent->Count(); ++i) {

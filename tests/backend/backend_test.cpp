@@ -7,6 +7,7 @@
 #include "game/path/bonus_collection_event_data.h"
 #include "game/pending_actions.h"
 #include "game/piggy_bank/piggy_event_manager.h"
+#include "game/piggy_bank/piggy_start_event_action.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/level_passed_action.h"
 #include "game/shops/use_coins_action.h"
@@ -229,6 +230,25 @@ TEST_F(BackendTest, TimesAreTheServers) {
     EXPECT_GT(update(phone).lastUpdateTime, last); // no two answers are from the same time
     now -= TimeUtilsMS::days(1);
     EXPECT_EQ(update(phone).lastUpdateTime, now);
+}
+
+// The game's own server has the same clock as the game.
+TEST_F(BackendTest, AnEveningWithTheClockAYearAheadSpoilsNoYear) {
+    now += TimeUtilsMS::days(365);
+    logIn(phone);
+    request("/play/reset-progress/", phone);
+    ++now;
+    JSONObject watched(R"({"type":14,"data":{"gift":{"coins":5}}})");
+    watched.set("time", now);
+    PiggyStartEventAction bankOpened;
+    bankOpened.actionTime = now;
+    EXPECT_EQ(update(phone, {watched, bankOpened.toJSON()}).piggyStart, now);
+
+    now = Start;
+    Player player = update(phone, {passed(0, 70, now - 10)});
+    EXPECT_EQ(player.coins, 75);
+    EXPECT_EQ(player.piggyStart, now);
+    EXPECT_EQ(player.lastRewardedVideoWatch, now);
 }
 
 TEST_F(BackendTest, EachDayBringsAFreeSpin) {
