@@ -7,13 +7,15 @@
 #include "game/player/game_config.h"
 #include "game/scenes/messages/message_pop_up.h"
 
+#include <set>
+#include <string_view>
 #include <utility>
 
 namespace game {
 
 namespace {
 
-ProcessValue<bool> isTold;
+ProcessValue<std::set<std::string_view>> told;
 
 const char* trouble() {
     if (!KeyValue::flush()) {
@@ -28,12 +30,11 @@ const char* trouble() {
 } // namespace
 
 void TroubleMiniRoute::miniRoute(GameScene& scene, MiniRouteParams&, CallbackVoid callback) {
-    const char* message = *isTold ? nullptr : trouble();
-    if (!message) {
+    const char* message = trouble();
+    if (!message || !told->insert(message).second) {
         callback();
         return;
     }
-    *isTold = true;
     MessagePopUp::createPopUp(
         scene, "TroublePopUp",
         {.message = Translation::_(message), .onClose = callback, .onButtonClick = callback});

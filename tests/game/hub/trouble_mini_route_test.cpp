@@ -47,6 +47,15 @@ TEST_F(TroubleMiniRouteTest, SaysThatTheGamesOwnServerIsMissing) {
     EXPECT_FALSE(isToldSomething());
     GameConfig::setOwnServer(std::nullopt);
     EXPECT_TRUE(isToldSomething());
+    EXPECT_FALSE(isToldSomething());
+
+    // Later the disk is full, which matters more.
+    auto files = std::make_shared<MemoryFiles>();
+    platform().preferences = std::make_shared<Preferences>(files, "preferences");
+    files->failAfter(0);
+    KeyValue::writeInt("lives", 3);
+    LogCapture log;
+    EXPECT_TRUE(isToldSomething());
 }
 
 } // namespace
