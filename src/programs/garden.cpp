@@ -10,27 +10,45 @@
 #include "framework/json/json_object.h"
 #include "window/window.h"
 
+#include <cstdio>
+#include <exception>
+#include <stdexcept>
 #include <string_view>
 
 using namespace framework;
 
+namespace {
+
+void start(bool isOffline) {
+    auto web = std::make_shared<ScriptedWeb>();
+    platform().web = web;
+    if (!isOffline) {
+        web->answer = [](const WebRequest&) -> WebAnswer {
+            JSONObject answer;
+            answer.set("time", gameClock().utcMilliseconds());
+            answer.set("settings", JSONObject(*platform().resources->readText("settings")));
+            return {.body = answer.ToString()};
+        };
+        RewardedAds::setProvider(std::make_shared<PretendedAdsProvider>());
+    }
+    example::GardenScene::open();
+}
+
+} // namespace
+
 int main(int argc, char** argv) {
-    WindowOptions window = takeWindowOptions(argc, argv);
-    window.title = "The garden";
-    bool isOffline = argc > 1 && std::string_view(argv[1]) == "--offline";
-    useDesktop("garden");
-    return runInWindow(window, [isOffline] {
-        auto web = std::make_shared<ScriptedWeb>();
-        platform().web = web;
-        if (!isOffline) {
-            web->answer = [](const WebRequest&) -> WebAnswer {
-                JSONObject answer;
-                answer.set("time", gameClock().utcMilliseconds());
-                answer.set("settings", JSONObject(*platform().resources->readText("settings")));
-                return {.body = answer.ToString()};
-            };
-            RewardedAds::setProvider(std::make_shared<PretendedAdsProvider>());
+    try {
+        WindowOptions window = takeWindowOptions(argc, argv);
+        window.title = "The garden";
+        bool isOffline = argc == 2 && std::string_view(argv[1]) == "--offline";
+        if (argc > 1 && !isOffline) {
+            throw std::invalid_argument("Usage: garden [--offline] [--size WIDTHxHEIGHT]");
         }
-        example::GardenScene::open();
-    });
+        useDesktop("garden");
+        lockDataFolder();
+        return runInWindow(window, [isOffline] { start(isOffline); });
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
+        return 1;
+    }
 }

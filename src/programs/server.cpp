@@ -93,6 +93,9 @@ Options optionsFrom(std::span<char*> words) {
             }
         } else if (word == "--data") {
             options.folder = next();
+            if (options.folder.empty()) { // a variable that isn't set, in a script
+                throw std::invalid_argument("--data needs the name of a folder");
+            }
         } else if (word == "--one-player") {
             options.hasOnePlayer = true;
         } else if (word == "confirm-purchase") {

@@ -9,10 +9,16 @@
 #include "engine/values/process_value.h"
 
 #include <cerrno>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <stdexcept>
 #include <system_error>
+#include <thread>
 
+#include <fcntl.h>
+#include <pwd.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace engine {
@@ -36,7 +42,11 @@ std::filesystem::path userFolder(const char* variable, const char* usual) {
         return chosen;
     }
     const char* home = std::getenv("HOME");
-    return std::filesystem::path(home && *home ? home : ".") / usual;
+    if (!home || !*home) { // for a program that no shell has started
+        const passwd* user = getpwuid(getuid());
+        home = user ? user->pw_dir : ".";
+    }
+    return std::filesystem::path(home) / usual;
 }
 
 } // namespace
@@ -73,6 +83,23 @@ void useDesktop(const std::string& dataName) {
     used.preferences = std::make_shared<Preferences>(used.files, folder / "preferences");
     used.web = connectToWeb();
     used.device = std::make_shared<DesktopDevice>();
+}
+
+// The system takes the lock back when the process ends, however it ends.
+void lockDataFolder() {
+    constexpr std::chrono::seconds patience(6);
+    std::string path = platform().dataFolder + "/lock";
+    int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    auto end = std::chrono::steady_clock::now() + patience;
+    while (file < 0 || flock(file, LOCK_EX | LOCK_NB) != 0) {
+        if (file < 0 || errno != EWOULDBLOCK) {
+            throw std::system_error(errno, std::generic_category(), path);
+        }
+        if (std::chrono::steady_clock::now() > end) {
+            throw std::runtime_error("The game is open already");
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
 }
 
 } // namespace engine

@@ -55,4 +55,8 @@ std::string userCacheFolder(const std::string& name);
 // name among the user's data.
 void useDesktop(const std::string& dataName);
 
+// For a game, which would overwrite what a second one of its kind keeps there. One that was just closed
+// may still be sending, so this waits a little, and throws when the other stays.
+void lockDataFolder();
+
 } // namespace engine

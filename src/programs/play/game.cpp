@@ -15,38 +15,15 @@
 #include "programs/play/pretended.h"
 #include "programs/play/server_process.h"
 
-#include <cerrno>
-#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <optional>
 #include <stdexcept>
 #include <string>
-#include <thread>
-
-#include <fcntl.h>
-#include <sys/file.h>
 
 using namespace engine;
 using game::GameConfig;
 using game::PressingPlayer;
-
-namespace {
-
-// Two games would overwrite what each other keeps. One that was just closed may still be sending, so
-// this waits a little. The system takes the lock back when the process ends, however it ends.
-void beTheOnlyGame(const std::string& dataFolder) {
-    int file = open((dataFolder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(6);
-    while (file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-        if (std::chrono::steady_clock::now() > end) {
-            throw std::runtime_error("The game is open already");
-        }
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    }
-}
-
-} // namespace
 
 int playGame(GameOptions options) {
     if (!options.dataFolder.empty()) {
@@ -54,7 +31,7 @@ int playGame(GameOptions options) {
     }
     useDesktop(GameConfig::GameId);
     platform().device->launchAddress = options.address;
-    beTheOnlyGame(platform().dataFolder);
+    lockDataFolder();
     // It starts while the window opens.
     std::optional<ServerProcess> ownServer;
     if (!options.server && !options.isOffline) {

@@ -77,6 +77,9 @@ GameOptions gameOptionsFrom(std::span<char*> words) {
             options.isOffline = true;
         } else if (word == "--data" && i + 1 < words.size()) {
             options.dataFolder = words[++i];
+            if (options.dataFolder.empty()) { // a variable that isn't set, in a script
+                throw std::invalid_argument("--data needs the name of a folder");
+            }
         } else if (word == "--by-itself") {
             options.playsItself = true;
         } else if (word == "--pretend") {
@@ -87,8 +90,7 @@ GameOptions gameOptionsFrom(std::span<char*> words) {
             throw std::invalid_argument(std::string(Usage));
         }
     }
-    if (options.pretends &&
-        (options.server || options.isOffline)) { // who would confirm a purchase?
+    if (options.server.has_value() + options.isOffline + options.pretends > 1) {
         throw std::invalid_argument(std::string(Usage));
     }
     return options;

@@ -19,6 +19,9 @@
 #include "match3/features/match3_config.h"
 
 #include <cstdio>
+#include <functional>
+#include <optional>
+#include <stdexcept>
 
 using namespace game;
 
@@ -33,19 +36,33 @@ void openLevel(const ShowOptions& options) {
     }
 }
 
-void act(ShuffleMatch3Core& game, const std::string& action) {
+using Act = std::function<void(ShuffleMatch3Core&)>;
+
+Act readAct(const std::string& text) {
     Point a;
     Point b;
-    char booster[16] = "";
-    if (std::sscanf(action.c_str(), "%d,%d %d,%d", &a.x, &a.y, &b.x, &b.y) == 4) {
-        game.swipe.swipe(a, b);
-    } else if (std::sscanf(action.c_str(), "%15[A-Za-z] %d,%d", booster, &a.x, &a.y) == 3) {
-        game.boosters.useBooster(enumValue<Booster>(booster).value());
-        game.input.click(a);
-    } else if (!game.findMoves.moves.empty()) {
-        GameMove best = game.findMoves.moves.front();
-        game.swipe.swipe(best.swipe, best.to);
+    char name[16] = "";
+    if (text == "best") {
+        return [](ShuffleMatch3Core& game) {
+            if (!game.findMoves.moves.empty()) {
+                GameMove best = game.findMoves.moves.front();
+                game.swipe.swipe(best.swipe, best.to);
+            }
+        };
     }
+    if (std::sscanf(text.c_str(), "%d,%d %d,%d", &a.x, &a.y, &b.x, &b.y) == 4) {
+        return [=](ShuffleMatch3Core& game) { game.swipe.swipe(a, b); };
+    }
+    if (std::sscanf(text.c_str(), "%15[A-Za-z] %d,%d", name, &a.x, &a.y) == 3) {
+        if (std::optional<Booster> booster = enumValue<Booster>(name)) {
+            return [=](ShuffleMatch3Core& game) {
+                game.boosters.useBooster(*booster);
+                game.input.click(a);
+            };
+        }
+    }
+    throw std::invalid_argument("\"" + text +
+                                "\" is no move, as \"3,4 3,5\", \"Bomb 3,4\" or \"best\" are");
 }
 
 bool isMoving() {
@@ -54,13 +71,13 @@ bool isMoving() {
 }
 
 // As soon as the board has come to rest.
-Task<> actFirst(std::string action, bool& isActing) {
+Task<> actFirst(Act act, bool& isActing) {
     LevelScene* scene = SolverApi::lastScene();
     while (!scene || !scene->game() || !scene->game()->gameRunner.game_started || isMoving()) {
         co_await nextFrame();
         scene = SolverApi::lastScene();
     }
-    act(*scene->game(), action);
+    act(*scene->game());
     isActing = true;
 }
 
@@ -77,6 +94,7 @@ void makeRich() {
 } // namespace
 
 int showLevel(ShowOptions options) {
+    Act act = options.action.empty() ? Act() : readAct(options.action);
     bool isActing = false;
     options.window.title = options.level;
     options.window.isFilming = [&] { return isActing && isMoving(); };
@@ -89,8 +107,8 @@ int showLevel(ShowOptions options) {
         seedGlobalRandom(static_cast<std::uint64_t>(options.seed));
         TriedLevel::leadTo([options] { openLevel(options); }); // once more
         openLevel(options);
-        if (!options.action.empty()) {
-            actFirst(options.action, isActing);
+        if (act) {
+            actFirst(act, isActing);
         }
     });
 }

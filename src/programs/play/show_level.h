@@ -11,8 +11,7 @@ struct ShowOptions {
     std::string level;      // the number of a shipped one, or a file
     bool isWatched = false; // while the solver plays it
     int seed = 1;
-    // What happens first, as "3,4 3,5" for a swap or "Bomb 3,4" for a booster. A strip shows it;
-    // without one, it is the best move.
+    // What happens first, and a strip shows: "3,4 3,5" for a swap, "Bomb 3,4" for a booster, or "best".
     std::string action;
 };
 

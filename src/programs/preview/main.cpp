@@ -1,7 +1,7 @@
 // Shows one layout by itself, for those who draw it:
 //
-//     preview MessagePopUp
-//     preview MessagePopUp --screenshot picture.png --frames 120 --size 1280x720
+//     preview BarnPopUp
+//     preview BarnPopUp --screenshot picture.png --frames 120 --size 1280x720
 //     preview GameStoryPopUp --state Last --language de
 //     preview --all FOLDER                 pictures of everything, and one sheet with all of them
 //
@@ -49,6 +49,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <exception>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -172,6 +173,14 @@ void demandKnown(const std::string& name, const std::vector<std::string>& known,
     }
 }
 
+int numberIn(const std::string& text, int usual) {
+    std::optional<int> number = text.empty() ? usual : parseNumber<int>(text);
+    if (!number) {
+        throw std::invalid_argument(fmt::format("\"{}\" is no number", text));
+    }
+    return *number;
+}
+
 std::vector<std::string> languages() {
     std::string table = platform().resources->read("localisation.csv").value_or("");
     framework::LocalisationCsv::Row columns = framework::LocalisationCsv::parse(table).at(0);
@@ -196,7 +205,7 @@ void prepare(const Options& options) {
     if (options.isTestWorld) {
         game::WorldHolder::Instance().loadWorld({}, true);
     }
-    if (int level = parseNumber<int>(options.level).value_or(1); level > 1) {
+    if (int level = numberIn(options.level, 1); level > 1) {
         game::Api::Instance().currentPlayer().level.resize(static_cast<std::size_t>(level - 1));
     }
 }
@@ -231,12 +240,12 @@ int main(int argc, char** argv) {
         return runInWindow(window, [&] {
             prepare(options);
             if (!options.task.empty()) {
-                playStoryScene(parseNumber<int>(options.task).value_or(0));
+                playStoryScene(numberIn(options.task, 0));
                 return;
             }
             demandKnown(options.layout, layoutNames(), "layout");
             demandKnown(options.state, examine(options.layout).states, "state");
-            show(options.layout, parseNumber<int>(options.day).value_or(0));
+            show(options.layout, numberIn(options.day, 0));
             if (!options.state.empty()) {
                 chooseState(options.state);
             }

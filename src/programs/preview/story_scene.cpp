@@ -52,13 +52,9 @@ void playScene(ChooseLevelScene& hub, const SerTask& task) {
     });
 }
 
-Task<> open(int taskId) {
+Task<> open(const SerTask* task) {
     Task<> loading = goToFarmDay(0);
     co_await loading;
-    const SerTask* task = WorldHolder::Instance().tasks().getTaskById(taskId);
-    if (!task) {
-        throw std::invalid_argument(fmt::format("The story has no task {}", taskId));
-    }
     doTasksBefore(*task);
     ChooseLevelScene::Params params;
     params.customRoute = [task](ChooseLevelScene& hub) { playScene(hub, *task); };
@@ -75,6 +71,14 @@ Task<> open(int taskId) {
 
 } // namespace
 
-void playStoryScene(int taskId) { open(taskId); }
+void playStoryScene(int taskId) {
+    WorldHolder& farm = WorldHolder::Instance();
+    farm.loadWorld({}, farm.isDebug());
+    const SerTask* task = farm.tasks().getTaskById(taskId);
+    if (!task) {
+        throw std::invalid_argument(fmt::format("The story has no task {}", taskId));
+    }
+    open(task);
+}
 
 bool isStoryScenePlaying() { return isPlaying; }
