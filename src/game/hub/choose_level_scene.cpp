@@ -28,6 +28,7 @@
 #include "game/hub/trouble_mini_route.h"
 #include "game/hub/tutorial_manager.h"
 #include "game/level/level_pop_up.h"
+#include "game/level/life_lost_pop_up.h"
 #include "game/level/main_level_info_extra.h"
 #include "game/lives/free_ulives_route.h"
 #include "game/lives/life_manager.h"
@@ -69,6 +70,7 @@ ProcessValue<bool> isRouteDone;
 const std::vector<MiniRoute>& launchRoutes() {
     static const std::vector<MiniRoute> routes{
         TroubleMiniRoute::miniRoute,
+        LifeLostPopUp::miniRoute,
         InterstitialMiniRoute::miniRoute,
         ProcessPendingPaymentsRoute::miniRoute,
         FreeULivesRoute::miniRoute,

@@ -160,6 +160,7 @@ void LevelScene::onStartBeforeVisible() {
     boosters.signalBoosterSelected.AddListener(bind(this, &LevelScene::onBoosterSelected));
     boosters.signalInitiateBoosterBuyPopUp.AddListener(bind(this, &LevelScene::onBoosterMissing));
     skipButton_->signalOnClick.AddListener(bind(this, &LevelScene::onSkipClick));
+    EachSecond::Instance().signalOnPause.AddListener(bind(this, &LevelScene::onPause));
     PiggyEventManager::Instance().onLevelStart();
     AnalyticsManager::Instance().logOpenLevel(*params_.level);
 }
@@ -252,6 +253,7 @@ void LevelScene::onBeforeDestroy() {
     boosters.signalBoosterSelected.RemoveListener(bind(this, &LevelScene::onBoosterSelected));
     boosters.signalInitiateBoosterBuyPopUp.RemoveListener(
         bind(this, &LevelScene::onBoosterMissing));
+    EachSecond::Instance().signalOnPause.RemoveListener(bind(this, &LevelScene::onPause));
 }
 
 void LevelScene::blockUI() {
@@ -332,10 +334,15 @@ Task<> LevelScene::win() {
         co_await nextFrame();
     }
     celebrating.end();
-    if (isSkipped_) {
-        takeBonusAtOnce();
-    }
     if (isActive()) {
+        leaveWon();
+    }
+}
+
+// Whoever closes the window while his win is played or celebrated has won all the same.
+void LevelScene::onPause() {
+    if (game_->game_status->areAimsCollected()) {
+        isOver_ = isSkipped_ = true;
         leaveWon();
     }
 }
@@ -389,12 +396,19 @@ void LevelScene::takeBonusAtOnce() {
 }
 
 void LevelScene::leaveWon() {
+    if (std::exchange(isWinCounted_, true)) {
+        return;
+    }
+    if (isSkipped_) {
+        takeBonusAtOnce();
+    }
     AnalyticsManager::Instance().logLevelWin(*params_.level);
     int score = game_->game_status->score();
     if (params_.level->isMainLevel()) {
         int level = params_.level->getDisplayedLevelId();
         coins_->enableAnimationMode(); // the next screen brings them
         LevelManager::Instance().setLevelScore(level, score, piggyCoins());
+        LifeManager::Instance().endLevel();
         LifeManager::Instance().returnLife();
         if (TutorialManager::redirectOnLevelWin(level)) {
             return;
@@ -456,6 +470,7 @@ Task<> LevelScene::quit() {
 }
 
 Task<> LevelScene::takeLeave(LifeLostPopUp::Mode mode) {
+    LifeManager::Instance().endLevel();
     return LifeLostPopUp::show(*this, {mode, params_.level->getLivesAfterLoss()});
 }
 

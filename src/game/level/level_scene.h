@@ -88,6 +88,7 @@ private:
     void addBonusScore();
     void takeBonusAtOnce();
     void leaveWon();
+    void onPause();
     Task<> showSkipButton();
     void onSkipClick();
     Task<> lose(bool isBoardDead);
@@ -118,6 +119,7 @@ private:
     bool areColoursAdded_ = false;
     bool isSkipOffered_ = false;
     bool isSkipped_ = false;
+    bool isWinCounted_ = false;
 };
 
 } // namespace game

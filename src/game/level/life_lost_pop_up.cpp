@@ -6,8 +6,23 @@
 #include "engine/objects/object.h"
 #include "engine/ui/sprite_widget.h"
 #include "framework/signals/awaitable_callback.h"
+#include "game/lives/life_manager.h"
+#include "game/scenes/game_scene.h"
+
+#include <utility>
 
 namespace game {
+
+namespace {
+
+Task<> tellUnfinished(GameScene& scene, CallbackVoid callback) {
+    Task<> telling = LifeLostPopUp::show(
+        scene, {LifeLostPopUp::Mode::Unfinished, LifeManager::Instance().lifeQuantity()});
+    co_await telling;
+    callback();
+}
+
+} // namespace
 
 void LifeLostPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
@@ -29,6 +44,14 @@ Task<> LifeLostPopUp::show(GameScene& parent, Params params) {
         },
         gone);
     return gone.Wait();
+}
+
+void LifeLostPopUp::miniRoute(GameScene& scene, MiniRouteParams& /*args*/, CallbackVoid callback) {
+    if (!LifeManager::Instance().hasLostLifeUnseen()) {
+        callback();
+        return;
+    }
+    tellUnfinished(scene, std::move(callback));
 }
 
 void LifeLostPopUp::init(const Params& params) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/frame/task.h"
+#include "game/scenes/mini_route.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/state_layout.h"
 
@@ -15,13 +16,15 @@ class LifeLostPopUp final : public PopUp {
 public:
     static void describe(ComponentClass& c);
 
-    enum class Mode { OutOfMoves, SeeYou };
+    enum class Mode { OutOfMoves, SeeYou, Unfinished };
     struct Params {
         Mode mode;
         std::optional<int> livesLeft; // nothing when none was lost
     };
     // Until it has gone.
     static Task<> show(GameScene& parent, Params params);
+    // Tells where the life has gone of a level that ended with the game.
+    static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
 
     void init(const Params& params);
 

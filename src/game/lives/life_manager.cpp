@@ -16,6 +16,7 @@ namespace {
 
 constexpr const char* STORAGE_LIVES_KEY = "live_q";
 constexpr const char* STORAGE_TIME_TO_ADD_LIFE = "live_add";
+constexpr const char* STORAGE_LIFE_AT_STAKE = "live_at_stake";
 constexpr const char* STORAGE_UNLIM_LIVES_SENT = "unlimLivesSent"; // a reminder is planned
 
 constexpr std::int64_t longestUnlimitedLives = TimeUtilsMS::hours(24);
@@ -95,6 +96,7 @@ bool LifeManager::useLife() {
         return false;
     }
     setLifeQuantity(lifeQuantity_ - 1);
+    KeyValue::writeBool(STORAGE_LIFE_AT_STAKE, true);
     if (timeToAddLife_ == 0) {
         setTimeToAddLife(TimeUtilsMS::Now() + AddLifeEvery);
     }
@@ -104,6 +106,14 @@ bool LifeManager::useLife() {
             {.interval = timeToNext_ + remindAfterLastLife});
     }
     return true;
+}
+
+void LifeManager::endLevel() { KeyValue::writeBool(STORAGE_LIFE_AT_STAKE, false); }
+
+bool LifeManager::hasLostLifeUnseen() {
+    bool isLost = KeyValue::readBool(STORAGE_LIFE_AT_STAKE);
+    endLevel();
+    return isLost && !isUnlimitedLives() && !isFullLife();
 }
 
 void LifeManager::returnLife() {

@@ -33,7 +33,11 @@ public:
     bool isFullLife() const { return lifeQuantity_ >= fullLivesCount; }
     bool canStartLevel() const { return isUnlimitedLives() || lifeQuantity_ > 0; }
 
-    bool useLife(); // false without one
+    bool useLife(); // for a level; false without one
+    // The player has seen what became of his level, and of its life.
+    void endLevel();
+    // Whether the game was closed in the middle of a level, and its life isn't back yet. True once.
+    bool hasLostLifeUnseen();
     void returnLife();
     void makeLivesFull();
     InnerProduct refillLivesProduct() const; // cheaper while some are left

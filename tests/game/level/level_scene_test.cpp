@@ -2,6 +2,7 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
+#include "engine/engine_loop.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/ui/sprite_widget.h"
@@ -151,6 +152,34 @@ TEST_F(LevelSceneTest, SkippingTheBonusBringsAllOfIt) {
     }
     EXPECT_TRUE(dynamic_cast<ChooseLevelScene*>(GameScene::activeScene()));
     EXPECT_EQ(player.level.size(), 1u);
+}
+
+// While the winning move is still played, and again while it is celebrated.
+TEST_F(LevelSceneTest, WhoClosesTheGameOnHisWinHasWon) {
+    game->game_status->setMoves(200);
+    for (int i = 0; i < 1000 && !game->game_status->areAimsCollected(); ++i) {
+        playMoves(1);
+    }
+    const Player& player = Api::Instance().currentPlayer();
+    ASSERT_TRUE(player.level.empty());
+    pauseApplication(true);
+    ASSERT_EQ(player.level.size(), 1u);
+    EXPECT_TRUE(LifeManager::Instance().isFullLife());
+    EXPECT_FALSE(LifeManager::Instance().hasLostLifeUnseen());
+    int coins = player.coins;
+    EXPECT_GT(coins, 0);
+    pauseApplication(false);
+    for (int seconds = 0; seconds < 10; ++seconds) {
+        arrive();
+    }
+    EXPECT_TRUE(dynamic_cast<ChooseLevelScene*>(GameScene::activeScene()));
+    EXPECT_EQ(player.coins, coins);
+}
+
+TEST_F(LevelSceneTest, ALifeThatWentWithTheGameIsMissedOnce) {
+    pauseApplication(true);
+    EXPECT_TRUE(LifeManager::Instance().hasLostLifeUnseen());
+    EXPECT_FALSE(LifeManager::Instance().hasLostLifeUnseen());
 }
 
 TEST_F(LevelSceneTest, TheLevelNamesTheGround) {
