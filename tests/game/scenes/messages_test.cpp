@@ -28,6 +28,18 @@ TEST_F(MessagesTest, ANewNameIsSavedAsFriendsMaySeeIt) {
     EXPECT_TRUE(naming.result());
 }
 
+TEST_F(MessagesTest, TheQuestionForANameWaitsForOne) {
+    Task<bool> naming =
+        ChangePlayerNamePopUp::createPopUp(scene(), ChangePlayerNamePopUp::Mode::ChangePetName);
+    ChangePlayerNamePopUp& popUp = shown<ChangePlayerNamePopUp>();
+    Object& save = *popUp.object().findChild("holder/content/save");
+    click(save);
+    EXPECT_FALSE(popUp.hideStarted());
+    popUp.object().findInChildren<TextInput>()->setValue("Biscuit");
+    click(save);
+    EXPECT_EQ(Api::Instance().currentPlayer().petName, "Biscuit");
+}
+
 TEST_F(MessagesTest, TextsCallThePlayerByHisNameWhateverItIs) {
     Api::Instance().currentPlayer().nickname = "{name}";
     EXPECT_EQ(withPlayerName("Well done, {name}!"), "Well done, {name}!");

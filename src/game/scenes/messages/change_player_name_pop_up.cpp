@@ -9,6 +9,7 @@
 #include "game/player/api_pending_actions.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/player_name.h"
+#include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 
 #include <utility>
@@ -44,6 +45,8 @@ void ChangePlayerNamePopUp::describe(ComponentClass& c) {
     c.required("searchInput", &ChangePlayerNamePopUp::searchInput_);
     c.required("searchPlaceholder", &ChangePlayerNamePopUp::searchPlaceholder_);
     c.required("helpTitle", &ChangePlayerNamePopUp::helpTitle_);
+    c.required("saveButton", &ChangePlayerNamePopUp::saveButton_);
+    c.operation("onChange", &ChangePlayerNamePopUp::onChange);
     c.operation("onButtonClick", &ChangePlayerNamePopUp::onButtonClick);
 }
 
@@ -61,13 +64,20 @@ void ChangePlayerNamePopUp::init(Mode mode) {
     if (name.empty() && !texts.ifEmpty.empty()) {
         name = Translation::_(texts.ifEmpty);
     }
+    isFirstName_ = name.empty();
     searchInput_->setValue(name);
+    onChange();
     logStep("Open");
     signalOnClose.AddOnce([this] { logStep("Close"); });
 }
 
 void ChangePlayerNamePopUp::logStep(std::string_view step) const {
     Statistics2::logFlowPoint("Nickname-" + std::string(enumName(mode_)), std::string(step));
+}
+
+// Whoever presses too early is still asked. A name that there is can be taken away.
+void ChangePlayerNamePopUp::onChange() {
+    saveButton_->setIsEnabled(!isFirstName_ || !searchInput_->value().empty());
 }
 
 void ChangePlayerNamePopUp::onButtonClick() {
