@@ -7,6 +7,7 @@
 #include "game/lives/lives_pop_up.h"
 #include "game/lives/lives_route.h"
 #include "game/scenes/messages/message_pop_up.h"
+#include "game/scenes/widgets/pop_up_purchase_item.h"
 #include "game/shops/buy_currency_routes.h"
 #include "game/shops/buy_inner_product_route.h"
 #include "game/shops/coins_packs_pop_up.h"
@@ -172,6 +173,15 @@ TEST_F(PurchaseTest, APaymentThatCouldntBeAcceptedIsDeliveredLater) {
     arrive();
     EXPECT_EQ(player().coins, 3000);
     EXPECT_EQ(answers.size(), 3u);
+}
+
+TEST_F(PurchaseTest, AllThatIsInAPackIsNamed) {
+    const char* pack = "coinspack_7"; // coins, lives and three kinds of boosters
+    PurchasePopUp::createPopUp(
+        scene(),
+        {PurchasePopUp::Status::Success, *PaymentsManager::Instance().getConfirmationInfo(pack)},
+        [] {});
+    EXPECT_EQ(shown<PurchasePopUp>().object().findAllInChildren<PopUpPurchaseItem>().size(), 4u);
 }
 
 TEST_F(PurchaseTest, CoinsFlyToTheirCounterAndThePopUpCloses) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/shops/bonus_gift.h"
+
 #include <string>
 
 namespace game {
@@ -25,6 +27,7 @@ struct PaymentConfirmationInfo {
     int quantity = 0;         // stands for "{added_count}" in both labels
     std::string successLabel; // translated where it is shown
     std::string failLabel;
+    BonusGift besides; // what else is in a pack
 };
 
 } // namespace game

@@ -64,6 +64,8 @@ PaymentConfirmationInfo CoinsPurchase::confirmationInfo() const {
         info.icon = PaymentConfirmationInfo::Icon::Crystals;
         info.successLabel = "+{added_count} crystals";
     }
+    info.besides.boosters = boosters;
+    info.besides.unlimitedLivesTime = unlimitedLivesTime;
     return info;
 }
 
@@ -135,7 +137,12 @@ void PaymentsManager::add(std::string_view id, PaymentCategory category) {
 void PaymentsManager::addFixed(std::string_view id, PaymentCategory category, int cents) {
     products_.set(id, {std::string(id), {.amount = Decimal(cents) / 100}, category});
     const Purchase* entry = priceOf(id);
-    confirmations_.set(id, coinsConfirmation(entry ? entry->gift.coins : 0));
+    PaymentConfirmationInfo info = coinsConfirmation(entry ? entry->gift.coins : 0);
+    if (entry) {
+        info.besides = entry->gift;
+        info.besides.coins = 0;
+    }
+    confirmations_.set(id, std::move(info));
 }
 
 const InAppProduct* PaymentsManager::getInAppProduct(std::string_view id) const {

@@ -3,10 +3,12 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/sprite_widget.h"
+#include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 #include "game/shops/currency_counters.h"
+#include "game/shops/gift_view.h"
 
 namespace game {
 
@@ -18,6 +20,7 @@ void PurchasePopUp::describe(ComponentClass& c) {
     c.required("purchaseLabel", &PurchasePopUp::purchaseLabel_);
     c.required("purchaseStatusIcon", &PurchasePopUp::purchaseStatusIcon_);
     c.required("purchaseStatusLabel", &PurchasePopUp::purchaseStatusLabel_);
+    c.required("besides", &PurchasePopUp::besides_);
     c.required("continueButton", &PurchasePopUp::continueButton_);
 }
 
@@ -41,11 +44,17 @@ void PurchasePopUp::onStart() {
     purchaseLabel_->setText(
         label.empty() || label == "+0"
             ? "+0"
-            : Translation::_(label, {{"added_count", std::to_string(info.quantity)}}));
+            : Translation::_(label, {{"added_count", NumbersFormat::formatLongNumber(info.quantity)}}));
     purchaseStatusIcon_->setSprite(
         purchaseStatusAllIcons_.at(static_cast<std::size_t>(params_.status)));
     purchaseStatusLabel_->setText(
         Translation::_(isSuccess ? "Purchase successfully complited!" : "Nothing has been spent."));
+    bool isPack = isSuccess && (!info.besides.boosters.empty() || info.besides.unlimitedLivesTime > 0);
+    purchaseStatusIcon_->object().setActive(!isPack);
+    purchaseStatusLabel_->object().setActive(!isPack);
+    if (isPack) { // the title has said the rest
+        besides_->show(info.besides);
+    }
     continueButton_->signalOnClick.AddListener(bind(this, &PurchasePopUp::onContinue));
 }
 

@@ -15,6 +15,7 @@ namespace game {
 
 class CandyButton;
 class CandyLabel;
+class GiftView;
 
 // Tells what has come of a purchase. Coins fly to their counter before it closes.
 class PurchasePopUp final : public FlyingCoinsPopUp {
@@ -41,6 +42,7 @@ private:
     Ref<CandyLabel> purchaseLabel_;
     Ref<SpriteWidget> purchaseStatusIcon_;
     Ref<CandyLabel> purchaseStatusLabel_;
+    Ref<GiftView> besides_;
     Ref<CandyButton> continueButton_;
     bool animationStarted_ = false;
 };

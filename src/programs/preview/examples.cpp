@@ -51,6 +51,7 @@
 #include "game/shops/coins_packs_pop_up.h"
 #include "game/shops/crystals_pop_up.h"
 #include "game/shops/payments_manager.h"
+#include "game/shops/purchase_pop_up.h"
 #include "game/social/farm_friends_pop_up.h"
 #include "game/social/friend_visit_scene.h"
 #include "game/social/merge_profiles_pop_up.h"
@@ -298,6 +299,14 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
          CoinsPacksPopUp::createPopUp(scene);
+     }},
+    {"PurchasePopUp",
+     [](GameScene& scene) {
+         PaymentsManager::Instance().init();
+         PurchasePopUp::createPopUp(
+             scene,
+             {.info = *PaymentsManager::Instance().getConfirmationInfo(ProductId::InApps_CoinsPacks[3].id)},
+             nothing);
      }},
     {"SaleWithBoostersPopUp", [](GameScene& scene) { showSale(scene, "WeekendSale"); }},
     {"SaleWithCoinsPopUp", [](GameScene& scene) { showSale(scene, "Discount90"); }},
