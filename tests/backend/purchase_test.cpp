@@ -175,6 +175,23 @@ TEST_F(PurchaseTest, APaymentThatCouldntBeAcceptedIsDeliveredLater) {
     EXPECT_EQ(answers.size(), 3u);
 }
 
+TEST_F(PurchaseTest, AShopShowsPricesThatTheStoreNamesLate) {
+    struct LateStore : Store {
+        std::optional<Product> answer;
+        const Product* findProduct(const std::string& /*productId*/) override {
+            return answer ? &*answer : nullptr;
+        }
+    };
+    auto late = std::make_shared<LateStore>();
+    platform().store = late;
+    Task<CoinsChoice> choosing = CoinsPacksPopUp::createPopUp(scene());
+    CandyButton& price = priceIn(shown<CoinsPacksPopUp>());
+    EXPECT_TRUE(price.buttonText().starts_with("$"));
+    late->answer = {.price = 700, .currency = "JPY"};
+    step();
+    EXPECT_EQ(price.buttonText(), "¥700");
+}
+
 TEST_F(PurchaseTest, AllThatIsInAPackIsNamed) {
     const char* pack = "coinspack_7"; // coins, lives and three kinds of boosters
     PurchasePopUp::createPopUp(

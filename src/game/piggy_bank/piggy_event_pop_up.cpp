@@ -66,16 +66,20 @@ void PiggyEventPopUp::showOffer() {
     bool isOnSale = mode_ == Mode::CanBuyMode || mode_ == Mode::FullMode;
     bool waits = isOnSale && !platform().store->isAvailable();
     stateLayout_.setState(waits ? Mode::InitialMode : mode_);
-    if (const InAppProduct* product =
-            PaymentsManager::Instance().getInAppProduct(ProductId::InApp_PiggyBank)) {
-        purchaseButton_->setButtonText(product->price().toString());
-    }
+    showPrice();
     text_->setText(Translation::_(mode_ == Mode::RewardMode ? "Your piggy bank is open!"
                                   : waits                   ? "It opens when its time is up."
                                   : mode_ == Mode::FullMode ? "Not one more coin fits in!"
                                   : mode_ == Mode::CanBuyMode
                                       ? "Now it can be opened!"
                                       : "Each level you win feeds the pig."));
+}
+
+void PiggyEventPopUp::showPrice() {
+    if (const InAppProduct* product =
+            PaymentsManager::Instance().getInAppProduct(ProductId::InApp_PiggyBank)) {
+        purchaseButton_->setButtonText(product->price().toString());
+    }
 }
 
 void PiggyEventPopUp::onPopUpFullyVisible() {

@@ -27,7 +27,9 @@ public:
 private:
     void onStart() override;
     void onPopUpFullyVisible() override;
+    void onUpdate() override { showPrice(); } // the store may name it late
     void showOffer();
+    void showPrice();
     void showCoins(int coins);
     Task<> fill();
     Task<> openBank();

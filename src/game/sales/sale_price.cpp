@@ -19,17 +19,21 @@ void SalePrice::describe(ComponentClass& c) {
 }
 
 void SalePrice::init(const Sale& sale, BackgroundState state) {
-    const SaleOffer& offer = sale.offer;
+    offer_ = sale.offer;
     backgroundStateLayout_.setState(state);
-    InAppPrice price = offer.price();
-    InAppPrice oldPrice = offer.oldPrice();
-    bool isSold = PaymentsManager::Instance().getInAppProduct(offer.purchaseId);
+    discount_->setText(SaleManager::formatDiscount(offer_.discount));
+    timer_->startTimer(sale.endTime);
+    showPrices();
+}
+
+void SalePrice::showPrices() {
+    InAppPrice price = offer_.price();
+    InAppPrice oldPrice = offer_.oldPrice();
+    bool isSold = PaymentsManager::Instance().getInAppProduct(offer_.purchaseId);
     priceButton_->setButtonText(isSold ? price.toString() : "");
     priceButton_->setIsEnabled(isSold);
     old_->setActive(oldPrice.amount > price.amount);
     oldPrice_->setText(oldPrice.toString());
-    discount_->setText(SaleManager::formatDiscount(offer.discount));
-    timer_->startTimer(sale.endTime);
 }
 
 } // namespace game

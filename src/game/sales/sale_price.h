@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/sales/fwd.h"
+#include "game/sales/sale_kinds.h"
 #include "game/scenes/widgets/state_layout.h"
 
 namespace game {
@@ -16,6 +17,10 @@ public:
     void init(const Sale& sale, BackgroundState state);
 
 private:
+    void onUpdate() override { showPrices(); } // the store may name them late
+    void showPrices();
+
+    SaleOffer offer_;
     StateLayoutOf<BackgroundState> backgroundStateLayout_;
     Ref<CandyButton> priceButton_;
     Ref<Object> old_;

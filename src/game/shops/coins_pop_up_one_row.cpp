@@ -67,7 +67,7 @@ void CoinsPopUpOneRow::onWake() {
 void CoinsPopUpOneRow::createRow(CoinsPurchasePtr purchase) {
     purchaseInfo_ = std::move(purchase);
     coinsQuantity_->setText(NumbersFormat::formatLongNumber(purchaseInfo_->quantity));
-    priceButton_->setButtonText(purchaseInfo_->product.price().toString());
+    showPrice();
     showBadge(offerLabel_, offerTitle_, offerText(purchaseInfo_->offer));
     showBadge(ulivesLabel_, ulivesTitle_,
               purchaseInfo_->unlimitedLivesTime > 0
@@ -81,6 +81,12 @@ void CoinsPopUpOneRow::createRow(CoinsPurchasePtr purchase) {
             GlobalIconStorage::Instance().coinsStorage.getIcon(purchaseInfo_->iconId));
     }
     showBoosters();
+}
+
+void CoinsPopUpOneRow::showPrice() {
+    if (purchaseInfo_) {
+        priceButton_->setButtonText(purchaseInfo_->product.price().toString());
+    }
 }
 
 void CoinsPopUpOneRow::showBoosters() {

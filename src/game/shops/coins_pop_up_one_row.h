@@ -40,6 +40,8 @@ public:
 
 private:
     void onWake() override;
+    void onUpdate() override { showPrice(); } // the store may name it late
+    void showPrice();
     void showBoosters();
 
     CoinsPurchasePtr purchaseInfo_;

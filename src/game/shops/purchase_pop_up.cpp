@@ -44,12 +44,14 @@ void PurchasePopUp::onStart() {
     purchaseLabel_->setText(
         label.empty() || label == "+0"
             ? "+0"
-            : Translation::_(label, {{"added_count", NumbersFormat::formatLongNumber(info.quantity)}}));
+            : Translation::_(label,
+                             {{"added_count", NumbersFormat::formatLongNumber(info.quantity)}}));
     purchaseStatusIcon_->setSprite(
         purchaseStatusAllIcons_.at(static_cast<std::size_t>(params_.status)));
     purchaseStatusLabel_->setText(
         Translation::_(isSuccess ? "Purchase successfully complited!" : "Nothing has been spent."));
-    bool isPack = isSuccess && (!info.besides.boosters.empty() || info.besides.unlimitedLivesTime > 0);
+    bool isPack =
+        isSuccess && (!info.besides.boosters.empty() || info.besides.unlimitedLivesTime > 0);
     purchaseStatusIcon_->object().setActive(!isPack);
     purchaseStatusLabel_->object().setActive(!isPack);
     if (isPack) { // the title has said the rest

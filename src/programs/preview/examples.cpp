@@ -303,10 +303,10 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
     {"PurchasePopUp",
      [](GameScene& scene) {
          PaymentsManager::Instance().init();
-         PurchasePopUp::createPopUp(
-             scene,
-             {.info = *PaymentsManager::Instance().getConfirmationInfo(ProductId::InApps_CoinsPacks[3].id)},
-             nothing);
+         PurchasePopUp::createPopUp(scene,
+                                    {.info = *PaymentsManager::Instance().getConfirmationInfo(
+                                         ProductId::InApps_CoinsPacks[3].id)},
+                                    nothing);
      }},
     {"SaleWithBoostersPopUp", [](GameScene& scene) { showSale(scene, "WeekendSale"); }},
     {"SaleWithCoinsPopUp", [](GameScene& scene) { showSale(scene, "Discount90"); }},
