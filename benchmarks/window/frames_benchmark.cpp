@@ -1,7 +1,7 @@
-// What a frame costs without a graphics card, beside what it may cost. Each scene is measured twice: first all
-// of each frame is drawn, as a card does it, and then only what has changed.
+// What a frame costs where there is no graphics card, beside what it may cost.
 #include "../game/board_view/played_level.h"
 #include "../game/farm/farm_hub.h"
+#include "engine/drawing/rasterise.h"
 #include "window/canvas.h"
 
 #include <SDL2/SDL.h>
@@ -25,20 +25,17 @@ double computed() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
 }
 
-// A window that nobody sees, drawn by the processor.
+// A window that nobody sees.
 class HiddenWindow {
 public:
     explicit HiddenWindow(const benchmark::State& state)
         : size{static_cast<float>(state.range(0) * 16 / 9), static_cast<float>(state.range(0))} {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         SDL_Init(SDL_INIT_VIDEO);
-        canvas_.emplace("", static_cast<int>(size.x), static_cast<int>(size.y), true);
-        if (state.range(1) == 0) {
-            canvas_->setHasCard(true);
-        }
+        canvas_ = openCanvas("", static_cast<int>(size.x), static_cast<int>(size.y), true);
     }
     ~HiddenWindow() {
-        canvas_.reset();
+        canvas_ = nullptr;
         SDL_Quit();
     }
     std::function<void(const DrawList&)> show = [this](const DrawList& picture) {
@@ -46,13 +43,12 @@ public:
         canvas_->show();
         last_ = &picture;
     };
-    // Between the last picture and the same one drawn as a whole; 255 is the most.
+    // Between the last picture, of which only the changes were painted, and the same painted as a whole;
+    // 255 is the most.
     int difference() {
         canvas_->draw(*last_); // a zoom has come to rest
         Image changes = canvas_->read();
-        canvas_->setHasCard(true);
-        canvas_->draw(*last_);
-        Image whole = canvas_->read();
+        Image whole = rasterise(*last_, size);
         int most = 0;
         for (std::size_t i = 0; i < whole.pixels.size(); ++i) {
             most = std::max(most, std::abs(whole.pixels[i] - changes.pixels[i]));
@@ -63,7 +59,7 @@ public:
     Vec2 size;
 
 private:
-    std::optional<Canvas> canvas_;
+    std::unique_ptr<Canvas> canvas_;
     const DrawList* last_ = nullptr;
 };
 
@@ -135,15 +131,13 @@ void cascade(benchmark::State& state) {
     state.counters["goal, ms"] = 16.7;
 }
 
-void inBothWays(benchmark::internal::Benchmark* scene) {
-    scene->ArgNames({"height", "only changes"})
-        ->ArgsProduct({{720, 1080}, {0, 1}})
-        ->Unit(benchmark::kMillisecond);
+void sizes(benchmark::internal::Benchmark* scene) {
+    scene->ArgName("height")->Arg(720)->Arg(1080)->Unit(benchmark::kMillisecond);
 }
-BENCHMARK(restingFarm)->Apply(inBothWays)->Iterations(120);
-BENCHMARK(draggedFarm)->Apply(inBothWays)->Iterations(240);
-BENCHMARK(zoomedFarm)->Apply(inBothWays)->Iterations(240);
-BENCHMARK(cascade)->Apply(inBothWays)->Iterations(10);
+BENCHMARK(restingFarm)->Apply(sizes)->Iterations(120);
+BENCHMARK(draggedFarm)->Apply(sizes)->Iterations(240);
+BENCHMARK(zoomedFarm)->Apply(sizes)->Iterations(240);
+BENCHMARK(cascade)->Apply(sizes)->Iterations(10);
 
 } // namespace
 } // namespace game

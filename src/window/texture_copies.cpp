@@ -29,7 +29,7 @@ void TextureCopies::Surface::make(SDL_Renderer* renderer, int columns, int rows)
     height = rows;
 }
 
-void TextureCopies::Surface::take(const Texture& from, const Texture::Area& area) {
+void TextureCopies::Surface::take(const Texture& from, const PixelArea& area) {
     SDL_Rect part{area.left, area.top, area.right - area.left,
                   std::min(area.bottom, filled) - area.top};
     if (part.h > 0) {
@@ -67,7 +67,7 @@ const TextureCopies::Surface& TextureCopies::of(const Texture& texture) {
     }
     copy.lastFrame = frame_;
     copy.original = texture.life();
-    std::vector<Texture::Area> changed = texture.takeChanges();
+    std::vector<PixelArea> changed = texture.takeChanges();
     int used = texture.usedHeight();
     int height = std::min((used + step - 1) / step * step, texture.height());
     bool isLate = used > copy.shown.height;
@@ -90,7 +90,7 @@ const TextureCopies::Surface& TextureCopies::of(const Texture& texture) {
             return copy.shown;
         }
     }
-    for (const Texture::Area& area : changed) {
+    for (const PixelArea& area : changed) {
         copy.shown.take(texture, area);
         copy.larger.take(texture, area);
     }

@@ -18,7 +18,7 @@ public:
     struct Surface {
         void make(SDL_Renderer* renderer, int columns, int rows);
         // As far as it is filled.
-        void take(const Texture& from, const Texture::Area& area);
+        void take(const Texture& from, const PixelArea& area);
         void free();
         std::size_t memory() const { return std::size_t(width) * std::size_t(height) * 4; }
 

@@ -387,11 +387,9 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
         (driver == "dummy" || (driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")))) {
         throw std::runtime_error("There is no display to open a window on");
     }
-    Canvas canvas(options.title, options.width, options.height, !watched);
-    if (watched && !canvas.canDrawGame()) {
-        throw std::runtime_error("There is no OpenGL to draw with. Mesa's needs no graphics card "
-                                 "(libgl1-mesa-dri)");
-    }
+    std::unique_ptr<Canvas> window =
+        openCanvas(options.title, options.width, options.height, !watched);
+    Canvas& canvas = *window;
     screen().resize(canvas.size());
     prepareSpritesAhead();
     if (!watched) {
@@ -412,12 +410,9 @@ int runInWindow(const WindowOptions& options, const std::function<void()>& start
     auto minimise = platform().device;
     minimise->movingToBackground.AddListener([&canvas] { SDL_MinimizeWindow(canvas.window()); });
     start();
-    // For the farm and for the widgets, which soon need a second page. Without a graphics card a new texture
-    // costs no time, only memory.
-    if (canvas.hasCard()) {
-        canvas.reserve(atlasPageSize, atlasPageSize * 3 / 4, 1);
-        canvas.reserve(atlasPageSize, atlasPageSize, 3);
-    }
+    // For the farm and for the widgets, which soon need a second page.
+    canvas.reserve(atlasPageSize, atlasPageSize * 3 / 4, 1);
+    canvas.reserve(atlasPageSize, atlasPageSize, 3);
     play(canvas, events, options.slowFrame);
     SDL_HideWindow(canvas.window());
     finish(events);

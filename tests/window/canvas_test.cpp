@@ -1,16 +1,14 @@
-#include "window/canvas.h"
+#include "window/card_canvas.h"
 
 #include "engine/drawing/draw_list.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/texture.h"
-#include "engine/values/random.h"
+#include "support/drawn_rectangle.h"
 #include "support/engine_test.h"
-#include "support/no_leaks_counted.h"
 
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <array>
 #include <cstdlib>
 
 using namespace engine;
@@ -38,7 +36,9 @@ public:
 };
 
 TEST_F(CanvasTest, TexturesTakeNoMoreMemoryThanTheyAreFilled) {
-    Canvas canvas("test", 100, 100, true);
+    Canvas::Window window(SDL_CreateWindow("", 0, 0, 100, 100, SDL_WINDOW_HIDDEN));
+    Canvas::Renderer renderer(SDL_CreateRenderer(window.get(), -1, 0));
+    CardCanvas canvas(std::move(window), std::move(renderer));
     screen().resize(canvas.size());
     auto texture = std::make_unique<Texture>(2048, 4096);
     // Whether the whole window shows what lies there.
@@ -90,81 +90,40 @@ TEST_F(CanvasTest, TexturesTakeNoMoreMemoryThanTheyAreFilled) {
     }
 }
 
-// Things move over a ground that moves, zooms and rests, and some pixels change under them.
-TEST_F(CanvasTest, WhatIsOnlyMendedLooksAsIfItWasDrawnAnew) {
-    SDL_Quit();
-    NoLeaksCounted driver;
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0);
-    Canvas canvas("", 300, 200, true);
-    if (!canvas.canDrawGame()) {
-        GTEST_SKIP() << "nothing draws here";
-    }
-    screen().resize({300, 200});
-
-    SeededRandom chance(1);
-    Texture page(256, 256);
-    auto speckle = [&] {
-        Image image(256, 64);
-        std::ranges::generate(image.pixels,
-                              [&] { return static_cast<std::uint8_t>(chance.below(64)); });
-        page.put(image, 0, 64 * chance.below(4));
-    };
-    auto add = [&](DrawList& list, const Affine2& place, Vec2 corner, float size, float row) {
-        DrawList::Batch to = list.begin(page, Blend::Normal, 4, 6);
-        Vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
-        for (std::size_t i = 0; i < 4; ++i) {
-            to.vertices[i] = {place.point(corner + corners[i] * size),
-                              {255, 255, 255, 255},
-                              {corners[i].x, row + corners[i].y / 4}};
-        }
-        std::ranges::copy(std::array{0, 1, 2, 0, 2, 3}, to.indices);
-        list.finish(nullptr);
-    };
-    for (int i = 0; i < 4; ++i) {
-        speckle();
-    }
-    Affine2 view;
-    Vec2 things[5];
-    for (int frame = 0; frame < 200; ++frame) {
-        bool zooms = frame % 50 > 40;
-        if (zooms) {
-            view.x.x = view.y.y = view.x.x * (frame < 100 ? 1.02f : 0.97f);
-        } else if (chance.below(3) == 0) {
-            auto step = [&] { return static_cast<float>(chance.below(99) - 49); };
-            view.origin = view.origin + Vec2{step(), step()};
-        }
-        if (chance.below(20) == 0) {
-            speckle();
-        }
-        things[chance.below(5)] = {chance.range(-50.0f, 300.0f), chance.range(-50.0f, 200.0f)};
+// A window without a graphics card, on whose surface stands what was painted.
+TEST_F(CanvasTest, WithoutACardTheWindowShowsWhatHasChanged) {
+    std::unique_ptr<Canvas> canvas = openCanvas("", 100, 80, true);
+    screen().resize(canvas->size());
+    Texture page(64, 64);
+    page.put(plain({1, 0, 0}), 0, 0);
+    auto show = [&](Vec2 place) {
         DrawList list;
-        list.beginStill(1, view);
-        for (Vec2 at{-300, -300}; at.y < 500;
-             at = at.x < 500 ? at + Vec2{100, 0} : Vec2{-300, at.y + 100}) {
-            add(list, view, at, 130, at.x < 0 ? 0 : 0.25f);
-        }
-        list.endStill();
-        for (Vec2 thing : things) {
-            bool stands = &thing - things > 1; // others are buttons
-            add(list, stands ? view : Affine2(), thing, 40, 0.5f);
-        }
-        canvas.setHasCard(false);
-        canvas.draw(list);
-        if (zooms) {
-            continue; // then it is blurred, for as long as that lasts
-        }
-        Image mended = canvas.read();
-        canvas.setHasCard(true);
-        canvas.draw(list);
-        Image drawn = canvas.read();
-        // A rim that runs through the middle of pixels may leave a whole row on either side.
-        int others = 0;
-        for (std::size_t i = 0; i < drawn.pixels.size(); ++i) {
-            others += std::abs(drawn.pixels[i] - mended.pixels[i]) > 2;
-        }
-        ASSERT_LE(others, 250) << "frame " << frame;
-    }
+        addRectangle(list, page, {}, {place.x, place.y, place.x + 20, place.y + 20});
+        canvas->draw(list);
+        canvas->show();
+    };
+    auto isRed = [&](int x, int y) {
+        SDL_Surface* surface = SDL_GetWindowSurface(canvas->window());
+        Uint32 pixel = static_cast<Uint32*>(surface->pixels)[y * surface->pitch / 4 + x];
+        Uint8 red = 0, green = 0, blue = 0;
+        SDL_GetRGB(pixel, surface->format, &red, &green, &blue);
+        return red == 255 && green == 0;
+    };
+    show({10, 10});
+    EXPECT_TRUE(isRed(15, 15));
+    show({70, 50});
+    EXPECT_FALSE(isRed(15, 15));
+    EXPECT_TRUE(isRed(75, 55));
+
+    // For a moment the window is larger than what the game knows, and then all of it is new.
+    SDL_SetWindowSize(canvas->window(), 200, 160);
+    show({30, 50});
+    EXPECT_TRUE(isRed(70, 110));
+    screen().resize(canvas->size());
+    canvas->showAgain();
+    show({30, 50});
+    EXPECT_TRUE(isRed(35, 55));
+    EXPECT_FALSE(isRed(70, 110));
 }
 
 } // namespace

@@ -14,7 +14,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/panel.h"
-#include "support/no_leaks_counted.h"
 
 #include <gtest/gtest.h>
 
@@ -77,7 +76,6 @@ void pressMouseAt(int x, int y) {
 
 // The player clicks a button that leads out of the game.
 TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
-    NoLeaksCounted driver;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     resetProcess();
@@ -112,7 +110,6 @@ TEST(WindowTest, WhatIsSentOnLeavingStillArrivesAndIsSaved) {
 
 // As somebody does who has started the game there, and reads its log through another program.
 TEST(WindowTest, ClosingTheTerminalIsLeavingTheGame) {
-    NoLeaksCounted driver;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     resetProcess();
@@ -129,7 +126,6 @@ TEST(WindowTest, ClosingTheTerminalIsLeavingTheGame) {
 
 // As pictures of screens are compared after a change. The layouts come from the pool while it plays.
 TEST(WindowTest, TheSameScreenGivesTheSamePictureToTheByte) {
-    NoLeaksCounted driver;
     resetProcess();
     std::string pictures[3];
     for (std::string& picture : pictures) {

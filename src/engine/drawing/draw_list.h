@@ -16,6 +16,7 @@ struct DrawVertex {
     Vec2 position; // in pixels from the window's upper left corner
     struct Bytes {
         std::uint8_t r, g, b, a;
+        bool operator==(const Bytes&) const = default;
     } colour;
     Vec2 texture; // from 0 to 1, from the texture's upper left corner
 };

@@ -6,6 +6,13 @@
 
 namespace engine {
 
+struct PixelArea {
+    int left = 0;
+    int top = 0;
+    int right = 0;
+    int bottom = 0;
+};
+
 // Decoded pixels: red, green, blue and alpha bytes (not premultiplied), row by row from the top.
 struct Image {
     int width = 0;
@@ -21,5 +28,10 @@ struct Image {
     }
     const std::uint8_t* at(int x, int y) const { return const_cast<Image*>(this)->at(x, y); }
 };
+
+// What comes into view shows no longer what belongs there.
+void move(Image& image, int right, int down);
+void copy(const Image& from, const PixelArea& area, Image& to);
+void blacken(Image& image, const PixelArea& area);
 
 } // namespace engine

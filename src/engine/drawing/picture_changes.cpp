@@ -42,15 +42,14 @@ struct Triangle {
 
 } // namespace
 
-const std::vector<Texture::Area>& PictureChanges::find(const DrawList& list, Vec2 size,
-                                                       bool canMove) {
+const std::vector<PixelArea>& PictureChanges::find(const DrawList& list, Vec2 size) {
     if (std::exchange(size_, size) != size) {
         columns_ = (static_cast<int>(size.x) + tile - 1) / tile;
         rows_ = (static_cast<int>(size.y) + tile - 1) / tile;
         forget();
     }
     std::swap(now_, before_);
-    followView(list, canMove);
+    followView(list);
     readTriangles(list);
     marked_.assign(static_cast<std::size_t>(columns_ * rows_), 0);
     markedCount_ = 0;
@@ -70,13 +69,13 @@ const std::vector<Texture::Area>& PictureChanges::find(const DrawList& list, Vec
     return changes_;
 }
 
-void PictureChanges::followView(const DrawList& list, bool canMove) {
+void PictureChanges::followView(const DrawList& list) {
     Affine2 before =
         std::exchange(view_, list.still().endCall > 0 ? list.still().place : Affine2());
     moved_ = view_.origin - before.origin;
     if (view_.x != before.x || view_.y != before.y || moved_.x != std::round(moved_.x) ||
         moved_.y != std::round(moved_.y) || std::abs(moved_.x) >= size_.x ||
-        std::abs(moved_.y) >= size_.y || (!canMove && moved_ != Vec2())) {
+        std::abs(moved_.y) >= size_.y) {
         moved_ = {};
         forget();
     }
@@ -145,7 +144,7 @@ void PictureChanges::markBefore(const Drawn& drawn) {
         {drawn.place.left + x, drawn.place.top + y, drawn.place.right + x, drawn.place.bottom + y});
 }
 
-void PictureChanges::mark(const Area& place) {
+void PictureChanges::mark(const PixelArea& place) {
     int endRow = std::min((place.bottom + tile - 1) / tile, rows_);
     int endColumn = std::min((place.right + tile - 1) / tile, columns_);
     for (int row = std::max(place.top / tile, 0); row < endRow; ++row) {
@@ -173,7 +172,7 @@ void PictureChanges::markMoved() {
 // Places are rounded differently elsewhere on the screen, by less than can be seen. Whatever drifts so
 // slowly is compared with where it was painted, or it would never get on.
 bool PictureChanges::isKept(Drawn& now, const Drawn& before) {
-    constexpr float seen = 1.0f / 256;
+    constexpr float seen = 1.0f / 1024;
     for (std::size_t i = 0; i < 3; ++i) {
         Vec2 way = now.corners[i] - before.corners[i];
         if (now.look != before.look || std::abs(way.x) > seen || std::abs(way.y) > seen) {

@@ -21,10 +21,8 @@ namespace engine {
 // new, and what keeps its place on the screen, such as buttons.
 class PictureChanges {
 public:
-    using Area = Texture::Area;
-
     // In pixels. They don't overlap; where most has changed, there is one that covers everything.
-    const std::vector<Area>& find(const DrawList& list, Vec2 size, bool canMove = true);
+    const std::vector<PixelArea>& find(const DrawList& list, Vec2 size);
     bool isWhole() const { return share_ > 0.7f; }
     // By how many pixels the picture goes before they are painted.
     Vec2 moved() const { return moved_; }
@@ -40,11 +38,11 @@ private:
 
     struct Drawn {
         std::uint64_t look;
-        Area place;
+        PixelArea place;
         std::array<Vec2, 3> corners{}; // beside the still part, as they were painted
     };
 
-    void followView(const DrawList& list, bool canMove);
+    void followView(const DrawList& list);
     void readTriangles(const DrawList& list);
     std::uint64_t lookOfStillPart(const DrawList& list);
     static bool isKept(Drawn& now, const Drawn& before);
@@ -52,7 +50,7 @@ private:
     void markDifferences();
     void markNow(const Drawn& drawn) { mark(drawn.place); }
     void markBefore(const Drawn& drawn);
-    void mark(const Area& place);
+    void mark(const PixelArea& place);
     void joinTiles();
 
     std::vector<Drawn> now_;
@@ -73,7 +71,7 @@ private:
     int rows_ = 0;
     std::vector<char> marked_;
     int markedCount_ = 0;
-    std::vector<Area> changes_;
+    std::vector<PixelArea> changes_;
     float share_ = 0;
 };
 

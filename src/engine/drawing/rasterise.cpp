@@ -1,104 +1,290 @@
 #include "engine/drawing/rasterise.h"
 
 #include "engine/drawing/draw_list.h"
-#include "engine/drawing/texture.h"
+#include "engine/drawing/pixel_channels.h"
+#include "engine/frame/thread_pool.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <ranges>
-#include <vector>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-// Painted from front to back, so that nothing is spent on what is covered.
-struct Pixel {
-    std::array<float, 3> colour{};
-    float open = 1; // the share of it through which one sees what lies behind
-};
-struct Canvas {
-    int width;
-    int height;
-    std::vector<Pixel> pixels;
-};
-
 using Corners = std::array<DrawVertex, 3>;
 
-// Twice the area of a triangle, negative for those that turn the other way.
-float area(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
+struct Point {
+    double x;
+    double y;
+};
 
-// A value that changes evenly over a triangle, from what it is at the corners.
-class Slope {
+// Cards round places as finely, too. What moves by whole pixels then looks the same there.
+Point rounded(Vec2 place) {
+    constexpr double steps = 1024;
+    return {std::round(place.x * steps) / steps, std::round(place.y * steps) / steps};
+}
+
+// The first pixel whose middle lies behind that place.
+int pixelBehind(double place) {
+    double middle = std::clamp(place, -1e6, 1e6) - 0.5;
+    int pixel =
+        static_cast<int>(middle); // quicker than to ask for its ceiling, and there are many rows
+    return pixel + (pixel < middle);
+}
+
+// Neighbours both reckon from the upper end of their common edge, and so agree on each of its pixels.
+class Edge {
 public:
-    Slope(const Corners& corners, float a, float b, float c) {
-        Vec2 origin = corners[0].position;
-        Vec2 toB = corners[1].position - origin;
-        Vec2 toC = corners[2].position - origin;
-        float all = toB.x * toC.y - toB.y * toC.x;
-        along_ = {((b - a) * toC.y - (c - a) * toB.y) / all,
-                  ((c - a) * toB.x - (b - a) * toC.x) / all};
-        start_ = a - along_.x * origin.x - along_.y * origin.y;
-    }
-    float at(Vec2 place) const { return start_ + along_.x * place.x + along_.y * place.y; }
+    Edge(Point upper, Point lower)
+        : upper_(upper), slope_((lower.x - upper.x) / (lower.y - upper.y)) {}
+    int pixelBehindIt(int y) const { return pixelBehind(upper_.x + (y + 0.5 - upper_.y) * slope_); }
 
 private:
-    float start_;
-    Vec2 along_;
+    Point upper_;
+    double slope_;
 };
 
-// The pixels whose middles lie between the two.
-struct Range {
-    Range(float from, float to, int size)
-        : begin(std::max(0, static_cast<int>(std::ceil(from - 0.5f)))),
-          end(std::min(size, static_cast<int>(std::floor(to - 0.5f)) + 1)) {}
-    int begin;
-    int end;
+// A value along a row, in steps so fine that their rounding never adds up.
+class Along {
+public:
+    // The limits are for triangles so narrow that nothing in them can be reckoned.
+    Along(double start, double step) : now_(fine(start)), step_(fine(step)) {}
+
+    bool staysWithin(int end, int steps) const {
+        std::int64_t last = now_ + step_ * (steps - 1);
+        return std::min(now_, last) >= 0 && std::max(now_, last) < std::int64_t(end) << 32;
+    }
+    bool isLevel() const { return step_ == 0; }
+    void next() { now_ += step_; }
+    int whole() const { return static_cast<int>(now_ >> 32); }
+    std::uint16_t rest() const { return static_cast<std::uint8_t>(now_ >> 24); } // of 256
+
+private:
+    static std::int64_t fine(double value) {
+        return static_cast<std::int64_t>(std::clamp(value, -65536.0, 65536.0) * 4294967296.0);
+    }
+
+    std::int64_t now_;
+    std::int64_t step_;
 };
 
-void drawTriangle(Canvas& canvas, const Texture& texture, Blend blend, const Corners& corners) {
-    const auto& [a, b, c] = corners;
-    auto [left, right] = std::minmax({a.position.x, b.position.x, c.position.x});
-    auto [top, bottom] = std::minmax({a.position.y, b.position.y, c.position.y});
-    const Range columns(left, right, canvas.width);
-    const Range rows(top, bottom, canvas.height);
-    if (columns.begin >= columns.end || rows.begin >= rows.end ||
-        area(a.position, b.position, c.position) == 0) {
+// How values change over a triangle that have been given at its corners.
+class Slopes {
+public:
+    explicit Slopes(const std::array<Point, 3>& places)
+        : origin_(places[0]), toB_{places[1].x - origin_.x, places[1].y - origin_.y},
+          toC_{places[2].x - origin_.x, places[2].y - origin_.y},
+          area_(toB_.x * toC_.y - toB_.y * toC_.x) {}
+    bool isFlat() const { return area_ == 0; }
+
+    struct Value {
+        double atOrigin;
+        double right; // for each pixel
+        double down;
+    };
+    Value of(double a, double b, double c) const {
+        const double right = ((b - a) * toC_.y - (c - a) * toB_.y) / area_;
+        const double down = ((c - a) * toB_.x - (b - a) * toC_.x) / area_;
+        return {a, std::abs(right) < 1e-6 ? 0 : right,
+                down}; // most rows are level, and then quicker
+    }
+    // From the middle of that pixel to the right.
+    Along along(const Value& value, int x, int y) const {
+        return {value.atOrigin + value.right * (x + 0.5 - origin_.x) +
+                    value.down * (y + 0.5 - origin_.y),
+                value.right};
+    }
+
+private:
+    Point origin_;
+    Point toB_;
+    Point toC_;
+    double area_; // twice that
+};
+
+// Where colours are taken from.
+struct Source {
+    const std::uint8_t* pixels;
+    int width;
+    int height;
+    std::ptrdiff_t pitch = std::ptrdiff_t(width) * 4;
+
+    // Smoothing never looks beyond the rim.
+    Channels atRim(const Along& x, const Along& y) const {
+        auto read = [&](int right, int down) {
+            return readPixel(pixels + std::clamp(y.whole() + down, 0, height - 1) * pitch +
+                             std::clamp(x.whole() + right, 0, width - 1) * 4);
+        };
+        return between(between(read(0, 0), read(0, 1), y.rest()),
+                       between(read(1, 0), read(1, 1), y.rest()), x.rest());
+    }
+};
+
+struct NoTint {
+    Channels next(Channels pixel) { return pixel; }
+};
+
+struct Tint {
+    Channels colour;
+    Channels next(Channels pixel) { return dividedBy255(pixel * colour); }
+};
+
+struct ChangingTint {
+    std::array<Along, 4> colour;
+    Channels next(Channels pixel) {
+        Channels now{};
+        for (std::size_t i = 0; i < 4; ++i) {
+            now[i] = static_cast<std::uint16_t>(std::clamp(colour[i].whole(), 0, 255));
+            colour[i].next();
+        }
+        return dividedBy255(pixel * now);
+    }
+};
+
+inline void mix(std::uint8_t* to, Channels pixel, Blend blend) {
+    const std::uint16_t alpha = pixel[3];
+    if (alpha == 0) {
         return;
     }
-    const Slope nearA(corners, 1, 0, 0);
-    const Slope nearB(corners, 0, 1, 0);
-    const Slope u(corners, a.texture.x, b.texture.x, c.texture.x);
-    const Slope v(corners, a.texture.y, b.texture.y, c.texture.y);
-    const std::array<Slope, 4> tint{Slope(corners, a.colour.r, b.colour.r, c.colour.r),
-                                    Slope(corners, a.colour.g, b.colour.g, c.colour.g),
-                                    Slope(corners, a.colour.b, b.colour.b, c.colour.b),
-                                    Slope(corners, a.colour.a, b.colour.a, c.colour.a)};
-    const auto width = static_cast<float>(texture.width());
-    const auto height = static_cast<float>(texture.height());
-    for (int y = rows.begin; y < rows.end; ++y) {
-        for (int x = columns.begin; x < columns.end; ++x) {
-            Pixel& to = canvas.pixels[static_cast<std::size_t>(y * canvas.width + x)];
-            if (to.open <= 0) {
-                continue;
+    pixel[3] = 255; // whatever is painted into stays opaque
+    if (blend == Blend::Add) {
+        Channels sum = readPixel(to) + dividedBy255(pixel * alpha);
+        writePixel(to, sum | reinterpret_cast<Channels>(sum > 255));
+    } else if (alpha == 255) {
+        writePixel(to, pixel);
+    } else {
+        writePixel(to, dividedBy255(pixel * alpha +
+                                    readPixel(to) * static_cast<std::uint16_t>(255 - alpha)));
+    }
+}
+
+template <class T>
+void paintRow(std::uint8_t* to, int count, const Source& from, Along x, Along y, T tint,
+              Blend blend) {
+    const bool isInside =
+        x.staysWithin(from.width - 1, count) && y.staysWithin(from.height - 1, count);
+    if (isInside && y.isLevel()) { // as for most pictures, and quicker
+        const std::uint8_t* row = from.pixels + y.whole() * from.pitch;
+        const std::uint16_t down = y.rest();
+        for (; count > 0; --count, to += 4, x.next()) {
+            mix(to, tint.next(smoothPixel(row + x.whole() * 4, from.pitch, x.rest(), down)), blend);
+        }
+        return;
+    }
+    for (; count > 0; --count, to += 4, x.next(), y.next()) {
+        Channels pixel = isInside
+                             ? smoothPixel(from.pixels + y.whole() * from.pitch + x.whole() * 4,
+                                           from.pitch, x.rest(), y.rest())
+                             : from.atRim(x, y);
+        mix(to, tint.next(pixel), blend);
+    }
+}
+
+// Calls `paint` with the first pixel of each row and how many there are.
+template <class Paint>
+void eachRow(std::array<Point, 3> corners, const PixelArea& part, Paint paint) {
+    std::ranges::sort(corners, {}, &Point::y);
+    const auto& [upper, middle, lower] = corners;
+    const int turn = pixelBehind(middle.y);
+    const Edge whole(upper, lower);
+    const Edge aboveTurn(upper, middle);
+    const Edge belowTurn(middle, lower);
+    const int end = std::min(pixelBehind(lower.y), part.bottom);
+    for (int y = std::max(pixelBehind(upper.y), part.top); y < end; ++y) {
+        const int a = whole.pixelBehindIt(y);
+        const int b = (y < turn ? aboveTurn : belowTurn).pixelBehindIt(y);
+        const int left = std::max(std::min(a, b), part.left);
+        const int right = std::min(std::max(a, b), part.right);
+        if (left < right) {
+            paint(left, y, right - left);
+        }
+    }
+}
+
+void paint(const Corners& corners, const Source& from, Blend blend, const PixelArea& part,
+           Image& to) {
+    const std::array<Point, 3> places{rounded(corners[0].position), rounded(corners[1].position),
+                                      rounded(corners[2].position)};
+    const Slopes slopes(places);
+    if (slopes.isFlat()) {
+        return;
+    }
+    auto slope = [&](auto value) {
+        return slopes.of(value(corners[0]), value(corners[1]), value(corners[2]));
+    };
+    const Slopes::Value fromX =
+        slope([&](const DrawVertex& v) { return v.texture.x * double(from.width) - 0.5; });
+    const Slopes::Value fromY =
+        slope([&](const DrawVertex& v) { return v.texture.y * double(from.height) - 0.5; });
+    auto paintTinted = [&](auto tintAt) {
+        eachRow(places, part, [&](int x, int y, int count) {
+            paintRow(to.at(x, y), count, from, slopes.along(fromX, x, y), slopes.along(fromY, x, y),
+                     tintAt(x, y), blend);
+        });
+    };
+    const DrawVertex::Bytes colour = corners[0].colour;
+    if (colour != corners[1].colour || colour != corners[2].colour) {
+        const Slopes::Value r = slope([](const DrawVertex& v) { return v.colour.r + 0.5; });
+        const Slopes::Value g = slope([](const DrawVertex& v) { return v.colour.g + 0.5; });
+        const Slopes::Value b = slope([](const DrawVertex& v) { return v.colour.b + 0.5; });
+        const Slopes::Value a = slope([](const DrawVertex& v) { return v.colour.a + 0.5; });
+        paintTinted([&](int x, int y) {
+            return ChangingTint{{slopes.along(r, x, y), slopes.along(g, x, y),
+                                 slopes.along(b, x, y), slopes.along(a, x, y)}};
+        });
+    } else if (colour != DrawVertex::Bytes{255, 255, 255, 255}) {
+        const Tint tint{{colour.r, colour.g, colour.b, colour.a}};
+        paintTinted([&](int, int) { return tint; });
+    } else {
+        paintTinted([](int, int) { return NoTint(); });
+    }
+}
+
+bool touches(const Corners& corners, const PixelArea& part) {
+    auto range = [&](float Vec2::*side) {
+        return std::minmax(
+            {corners[0].position.*side, corners[1].position.*side, corners[2].position.*side});
+    };
+    auto [left, right] = range(&Vec2::x);
+    auto [top, bottom] = range(&Vec2::y);
+    return right > static_cast<float>(part.left) && left < static_cast<float>(part.right) &&
+           bottom > static_cast<float>(part.top) && top < static_cast<float>(part.bottom);
+}
+
+// Large areas go to several threads, a band for each.
+template <class Paint> void inBands(const PixelArea& part, Paint paint) {
+    constexpr int pixels = 100'000;
+    const int width = std::max(part.right - part.left, 0);
+    const int height = std::max(part.bottom - part.top, 0);
+    const int count = std::clamp(width * height / pixels, 1, 16);
+    if (count == 1) {
+        paint(part);
+        return;
+    }
+    shareWork(count, [&](int i) {
+        paint({part.left, part.top + height * i / count, part.right,
+               part.top + height * (i + 1) / count});
+    });
+}
+
+void paintCalls(const DrawList& list, std::size_t firstCall, std::size_t endCall, float scale,
+                const PixelArea& part, Image& to) {
+    for (std::size_t i = firstCall; i < endCall; ++i) {
+        const DrawList::Call& call = list.calls()[i];
+        const Source from{call.texture->pixels(), call.texture->width(), call.texture->height()};
+        const int* indices = list.indices().data() + call.firstIndex;
+        for (int t = 0; t + 2 < call.indexCount; t += 3) {
+            Corners corners{};
+            std::transform(indices + t, indices + t + 3, corners.begin(), [&](int index) {
+                DrawVertex corner = list.vertices()[static_cast<std::size_t>(index)];
+                corner.position = corner.position * scale;
+                return corner;
+            });
+            if (touches(corners, part)) {
+                paint(corners, from, call.blend, part, to);
             }
-            const Vec2 here{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
-            const float shareA = nearA.at(here);
-            const float shareB = nearB.at(here);
-            if (shareA < 0 || shareB < 0 || shareA + shareB > 1) {
-                continue;
-            }
-            const int column = static_cast<int>(std::clamp(u.at(here) * width, 0.0f, width - 1));
-            const int row = static_cast<int>(std::clamp(v.at(here) * height, 0.0f, height - 1));
-            const std::uint8_t* from =
-                texture.pixels() + (std::ptrdiff_t(row) * texture.width() + column) * 4;
-            const float alpha = tint[3].at(here) * static_cast<float>(from[3]) / (255 * 255);
-            for (std::size_t i = 0; i < 3; ++i) {
-                to.colour[i] +=
-                    tint[i].at(here) * static_cast<float>(from[i]) / 255 * alpha * to.open;
-            }
-            to.open *= blend == Blend::Add ? 1 : 1 - alpha;
         }
     }
 }
@@ -108,27 +294,29 @@ void drawTriangle(Canvas& canvas, const Texture& texture, Blend blend, const Cor
 Image rasterise(const DrawList& list, Vec2 size, float scale) {
     Image image(static_cast<int>(std::ceil(size.x * scale)),
                 static_cast<int>(std::ceil(size.y * scale)));
-    Canvas canvas{image.width, image.height, std::vector<Pixel>(image.pixels.size() / 4)};
-    for (const DrawList::Call& call : std::views::reverse(list.calls())) {
-        for (int i = call.firstIndex + call.indexCount - 3; i >= call.firstIndex; i -= 3) {
-            Corners corners{};
-            for (int j = 0; j < 3; ++j) {
-                int vertex = list.indices()[static_cast<std::size_t>(i + j)];
-                DrawVertex& corner = corners[static_cast<std::size_t>(j)];
-                corner = list.vertices()[static_cast<std::size_t>(vertex)];
-                corner.position = corner.position * scale;
-            }
-            drawTriangle(canvas, *call.texture, call.blend, corners);
-        }
-    }
-    auto to = image.pixels.begin();
-    for (const Pixel& pixel : canvas.pixels) {
-        for (float channel : pixel.colour) {
-            *to++ = static_cast<std::uint8_t>(std::min(channel + 0.5f, 255.0f));
-        }
-        *to++ = 255;
-    }
+    const PixelArea whole{0, 0, image.width, image.height};
+    blacken(image, whole);
+    inBands(whole, [&](const PixelArea& band) {
+        paintCalls(list, 0, list.calls().size(), scale, band, image);
+    });
     return image;
+}
+
+void rasterise(const DrawList& list, std::size_t firstCall, std::size_t endCall,
+               const PixelArea& part, Image& to) {
+    inBands(part,
+            [&](const PixelArea& band) { paintCalls(list, firstCall, endCall, 1, band, to); });
+}
+
+void rasterise(const Image& image, Vec2 place, Vec2 size, const PixelArea& part, Image& to) {
+    const Source from{image.pixels.data(), image.width, image.height};
+    auto corner = [&](float x, float y) {
+        return DrawVertex{place + Vec2{size.x * x, size.y * y}, {255, 255, 255, 255}, {x, y}};
+    };
+    inBands(part, [&](const PixelArea& band) {
+        paint({corner(0, 0), corner(1, 0), corner(1, 1)}, from, Blend::Normal, band, to);
+        paint({corner(0, 0), corner(1, 1), corner(0, 1)}, from, Blend::Normal, band, to);
+    });
 }
 
 } // namespace engine

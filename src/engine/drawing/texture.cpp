@@ -72,6 +72,6 @@ Image Texture::read(const Region& region) const {
     return image;
 }
 
-std::vector<Texture::Area> Texture::takeChanges() const { return std::exchange(changed_, {}); }
+std::vector<PixelArea> Texture::takeChanges() const { return std::exchange(changed_, {}); }
 
 } // namespace engine

@@ -17,13 +17,6 @@ struct Region;
 // that are in use.
 class Texture {
 public:
-    struct Area {
-        int left = 0;
-        int top = 0;
-        int right = 0;
-        int bottom = 0;
-    };
-
     Texture(int width, int height);
 
     std::uint64_t id() const { return id_; }
@@ -38,7 +31,7 @@ public:
     Image read(const Region& region) const;
 
     // What was put since the last call.
-    std::vector<Area> takeChanges() const;
+    std::vector<PixelArea> takeChanges() const;
     // How often something was put there at all, and between two shares of the height.
     std::uint64_t changes() const { return changes_; }
     std::uint32_t changesWithin(float top, float bottom) const;
@@ -53,7 +46,7 @@ private:
     int height_;
     std::shared_ptr<std::uint8_t[]> pixels_;
     int usedHeight_ = 0;
-    mutable std::vector<Area> changed_;
+    mutable std::vector<PixelArea> changed_;
     std::uint64_t changes_ = 0;
     std::vector<std::uint32_t> bandChanges_; // of so many rows each
     static constexpr int bandHeight = 64;

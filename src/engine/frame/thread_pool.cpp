@@ -4,6 +4,7 @@
 #include "engine/values/process_value.h"
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <iterator>
@@ -15,21 +16,49 @@ namespace engine {
 
 namespace {
 
+// Whoever is free takes the next part.
+class SharedWork {
+public:
+    SharedWork(int count, const std::function<void(int)>& work) : work_(work), count_(count) {}
+
+    void help() {
+        for (int part = next_++; part < count_; part = next_++) {
+            work_(part);
+            if (++done_ == count_) {
+                done_.notify_one();
+            }
+        }
+    }
+    void finish() {
+        help();
+        for (int done = done_; done < count_; done = done_) {
+            done_.wait(done);
+        }
+    }
+
+private:
+    const std::function<void(int)>& work_; // isn't there any more when all is done
+    int count_;
+    std::atomic<int> next_ = 0;
+    std::atomic<int> done_ = 0;
+};
+
 // Its threads live as long as the process does. It is never destroyed: a thread may still be at
 // work when the program ends.
 class ThreadPool {
 public:
     void submit(std::unique_ptr<detail::PoolJob> job) {
         std::lock_guard lock(mutex_);
-        if (threads_ == 0) {
-            threads_ = std::clamp(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1, 4);
-            for (int i = 0; i < threads_; ++i) {
-                std::thread([this] { work(); }).detach();
-            }
-        }
+        startThreads();
         ++unfinished_;
         waiting_.push_back(std::move(job));
         submitted_.notify_one();
+    }
+    void share(const std::shared_ptr<SharedWork>& work) {
+        std::lock_guard lock(mutex_);
+        startThreads();
+        shared_ = work;
+        submitted_.notify_all();
     }
     void call(std::function<void()> call) {
         std::lock_guard lock(mutex_);
@@ -77,6 +106,14 @@ public:
     }
 
 private:
+    void startThreads() {
+        if (threads_ == 0) {
+            threads_ = std::clamp(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1, 4);
+            for (int i = 0; i < threads_; ++i) {
+                std::thread([this] { work(); }).detach();
+            }
+        }
+    }
     void dropCalls() {
         std::vector<std::function<void()>> dropped;
         std::lock_guard lock(mutex_);
@@ -85,7 +122,16 @@ private:
     void work() {
         std::unique_lock lock(mutex_);
         while (true) {
-            submitted_.wait(lock, [this] { return !waiting_.empty(); });
+            submitted_.wait(lock, [this] { return shared_ || !waiting_.empty(); });
+            if (std::shared_ptr<SharedWork> shared = shared_) {
+                lock.unlock();
+                shared->help();
+                lock.lock();
+                if (shared_ == shared) { // nothing of it is left
+                    shared_ = nullptr;
+                }
+                continue;
+            }
             std::unique_ptr<detail::PoolJob> job = std::move(waiting_.front());
             waiting_.pop_front();
             lock.unlock();
@@ -100,6 +146,7 @@ private:
     std::condition_variable submitted_;
     std::condition_variable done_;
     std::deque<std::unique_ptr<detail::PoolJob>> waiting_;
+    std::shared_ptr<SharedWork> shared_; // comes first: a frame waits for it
     std::vector<std::unique_ptr<detail::PoolJob>> finished_;
     std::vector<std::function<void()>> calls_;
     int threads_ = 0;
@@ -119,6 +166,12 @@ ThreadPool& pool() {
 } // namespace
 
 void detail::submit(std::unique_ptr<PoolJob> job) { pool().submit(std::move(job)); }
+
+void shareWork(int count, const std::function<void(int)>& work) {
+    auto shared = std::make_shared<SharedWork>(count, work);
+    pool().share(shared);
+    shared->finish();
+}
 
 void callOnMainThread(std::function<void()> call) { pool().call(std::move(call)); }
 

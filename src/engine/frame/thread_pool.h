@@ -67,6 +67,10 @@ template <class Work> auto runOnPool(Work work) {
     return task;
 }
 
+// Calls `work` with each number below `count`, on this thread and on those of the pool that have nothing
+// else to do, and returns when all of it is done. `work` must not throw.
+void shareWork(int count, const std::function<void(int)>& work);
+
 // Lets the main thread make a call in one of its next frames. May be called on any thread.
 void callOnMainThread(std::function<void()> call);
 

@@ -47,10 +47,10 @@ public:
         std::ranges::copy(std::array{0, 1, 2, 0, 2, 3}, to.indices);
         list.finish(nullptr);
     }
-    std::vector<Texture::Area> find(const DrawList& list) {
+    std::vector<PixelArea> find(const DrawList& list) {
         return changes.find(list, {columns * tile, rows * tile});
     }
-    std::vector<Texture::Area> find(const Things& things) {
+    std::vector<PixelArea> find(const Things& things) {
         DrawList list;
         for (const Thing& thing : things) {
             add(list, thing);
@@ -58,9 +58,9 @@ public:
         return find(list);
     }
     // As columns and rows of the first and behind the last tile.
-    static std::string text(const std::vector<Texture::Area>& areas) {
+    static std::string text(const std::vector<PixelArea>& areas) {
         std::string found;
-        for (const Texture::Area& area : areas) {
+        for (const PixelArea& area : areas) {
             for (int side : {area.left, area.top, area.right, area.bottom}) {
                 found += std::to_string(side / tile);
             }
@@ -165,7 +165,7 @@ TEST_F(PictureChangesTest, NothingIsEverMissed) {
         for (const Thing& thing : now) {
             add(list, thing);
         }
-        std::vector<Texture::Area> found = find(list);
+        std::vector<PixelArea> found = find(list);
         for (Thing& thing : before) {
             thing = thing.movedBy(changes.moved());
         }
@@ -178,7 +178,7 @@ TEST_F(PictureChangesTest, NothingIsEverMissed) {
                                          [&](const Thing& one) { return one.covers(column, row); });
                     return those;
                 };
-                auto covers = [&](const Texture::Area& area) {
+                auto covers = [&](const PixelArea& area) {
                     return area.left <= column * tile && area.right > column * tile &&
                            area.top <= row * tile && area.bottom > row * tile;
                 };

@@ -5,6 +5,9 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <array>
+#include <atomic>
 #include <thread>
 
 using namespace engine;
@@ -202,6 +205,25 @@ TEST_F(TaskTest, PoolWorkComesBackToTheMainThread) {
     Task<std::string> task = work(main);
     settle();
     EXPECT_EQ(task.result(), "from the pool");
+}
+
+// A frame must not wait until the pool has finished what it is at.
+TEST_F(TaskTest, SharedWorkIsDoneOnceAlsoWhileThePoolIsBusy) {
+    std::atomic<bool> isHeld = true;
+    std::vector<Task<>> others;
+    for (int i = 0; i < 8; ++i) {
+        others.push_back(runOnPool([&] { isHeld.wait(true); }));
+    }
+    for (bool held : {true, false}) {
+        isHeld = held;
+        isHeld.notify_all();
+        for (int round = 0; round < 100; ++round) {
+            std::array<std::atomic<int>, 20> done{};
+            shareWork(20, [&](int part) { ++done[static_cast<std::size_t>(part)]; });
+            EXPECT_TRUE(std::ranges::all_of(done, [](int times) { return times == 1; }));
+        }
+    }
+    settle();
 }
 
 TEST_F(TaskTest, RepeatsOnItsBeat) {
