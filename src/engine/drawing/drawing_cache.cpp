@@ -6,15 +6,20 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cstdint>
+#include <ctime>
 #include <exception>
+#include <filesystem>
+
+#include <sys/stat.h>
 
 namespace engine {
 
 namespace {
 
-// Another drawing has another name, so nothing in the folder is ever out of date.
+// Another drawing has another name, so nothing in the folder is ever wrong.
 std::string nameOf(std::string_view file, float scale) {
     std::uint64_t hash = 0xcbf29ce484222325;
     for (char c : file) {
@@ -53,6 +58,21 @@ std::optional<Image> drawSvgOnce(std::string_view file, float scale, const std::
         logFailure(failure);
     }
     return image;
+}
+
+void dropUnusedDrawings(const std::string& folder) {
+    constexpr std::time_t patience = 60 * 86'400;
+    try {
+        for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+            struct stat file;
+            if (stat(entry.path().c_str(), &file) == 0 && S_ISREG(file.st_mode) &&
+                std::max(file.st_atime, file.st_mtime) + patience < std::time(nullptr)) {
+                std::filesystem::remove(entry);
+            }
+        }
+    } catch (const std::exception& failure) {
+        logFailure(failure);
+    }
 }
 
 } // namespace engine

@@ -11,8 +11,11 @@
 #include "engine/values/log.h"
 #include "support/engine_test.h"
 
+#include <ctime>
 #include <filesystem>
 #include <mutex>
+
+#include <sys/time.h>
 
 using namespace engine;
 
@@ -138,6 +141,14 @@ TEST_F(SpriteTest, WhatWasDrawnOnceIsKeptForTheNextStart) {
     DiskFiles().write(kept, "damaged");
     EXPECT_EQ(drawSvgOnce(drawing, 2, folder)->pixels, first->pixels);
     EXPECT_EQ(drawSvgOnce(drawing, 1, folder)->width, 9);
+
+    // The first belongs to a version of the game that has gone.
+    timeval longAgo{.tv_sec = std::time(nullptr) - 61 * 86'400};
+    timeval times[] = {longAgo, longAgo};
+    ASSERT_EQ(utimes(kept.c_str(), times), 0);
+    dropUnusedDrawings(folder);
+    EXPECT_FALSE(std::filesystem::exists(kept));
+    EXPECT_FALSE(std::filesystem::is_empty(folder));
     std::filesystem::remove_all(folder);
 }
 
