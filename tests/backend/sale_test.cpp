@@ -4,6 +4,7 @@
 #include "game/sales/sale_manager.h"
 #include "game/sales/sale_price.h"
 #include "game/sales/sales_route.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/shops/pricelist_manager.h"
 #include "game/shops/process_pending_payments_route.h"
 #include "game/shops/purchase_pop_up.h"
@@ -83,6 +84,9 @@ TEST_F(SaleTest, IsPaidAndDeliveredOnceHoweverItGoes) {
         press();
         store->onPaid = {};
         EXPECT_EQ(player().coins, coins);
+        ASSERT_TRUE(find<MessagePopUp>()) << "he would pay once more";
+        find<MessagePopUp>()->hideInitiated();
+        arrive();
         clock.pass(24 * 3600);
         isOnline = true;
         deliver();

@@ -5,19 +5,39 @@
 #include "framework/signals/awaitable_callback.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/player/api_pending_actions.h"
+#include "game/player/player.h"
 #include "game/sales/sale_manager.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/messages/message_pop_up.h"
 #include "game/shops/process_pending_payments_route.h"
 
+#include <algorithm>
+#include <string>
+#include <utility>
+
 namespace game {
+
+namespace {
+
+AwaitableCallback<> tell(GameScene& scene, std::string notice) {
+    AwaitableCallback<> read;
+    MessagePopUp::createPopUp(scene, std::move(notice), {.onClose = read, .onButtonClick = read});
+    return read;
+}
+
+// The server has heard of the payment, and the goods are on their way.
+bool isPending(const std::string& productId) {
+    return std::ranges::count(Api::Instance().currentPlayer().pendingPayments, productId,
+                              &PendingPayment::productId) > 0;
+}
+
+} // namespace
 
 Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseReferer referer) {
     std::shared_ptr<Store> store = platform().store;
     if (!store->isAvailable()) {
-        AwaitableCallback<> read;
-        MessagePopUp::createPopUp(scene, "NoStorePopUp", {.onClose = read, .onButtonClick = read});
+        AwaitableCallback<> read = tell(scene, "NoStorePopUp");
         co_await read;
         co_return false;
     }
@@ -42,9 +62,14 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
         }
         co_return false;
     }
+    bool isKnown = isPending(product.id);
     AwaitableCallback<bool> delivered;
     scene.route<ProcessPendingPaymentsRoute>().startProcessPendingPaymentsRoute(delivered);
     co_await delivered;
+    if (!isKnown || isPending(product.id)) { // or he would pay once more
+        AwaitableCallback<> read = tell(scene, "LatePurchasePopUp");
+        co_await read;
+    }
     SaleManager::Instance().endSaleIfItIsActive(product.id);
     co_return true;
 }
