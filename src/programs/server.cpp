@@ -32,6 +32,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <filesystem>
 #include <functional>
 #include <mutex>
 #include <span>
@@ -126,6 +127,12 @@ Options optionsFrom(std::span<char*> words) {
         }
     }
     return options;
+}
+
+// The folder that `play --data` was given keeps its game in one below.
+std::string folderOfGame(const std::string& folder) {
+    std::string below = folder + "/" + std::string(game::GameConfig::GameId);
+    return std::filesystem::exists(below + "/server.db") ? below : folder;
 }
 
 // A mistake in there keeps nobody from logging in.
@@ -225,8 +232,12 @@ int main(int argc, char** argv) {
             engine::useDesktop(game::GameConfig::GameId);
             options.folder = engine::platform().dataFolder;
         }
+        options.folder = folderOfGame(options.folder);
         umask(077); // nobody else's business
         std::string file = options.folder + "/server.db";
+        if (options.command && !std::filesystem::exists(file)) {
+            throw std::runtime_error("Nobody has played in " + options.folder);
+        }
         backend::Database database = backend::openKeptFile(file);
         match3::ScoreData::setSignatureWords(game::BuildSettings::get().resultSignature);
         backend::Backend backend(
