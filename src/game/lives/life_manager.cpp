@@ -59,7 +59,7 @@ std::int64_t LifeManager::unlimitedLivesLeft() const {
 }
 
 void LifeManager::updateTimeToNext() {
-    if (lifeQuantity_ < 0) {
+    if (lifeQuantity_ < 0 && unlimitedLivesLeft() == 0) {
         makeLivesFull();
     }
     // After a long absence several are due.

@@ -57,7 +57,11 @@ TEST_F(LifeManagerTest, UnlimitedLivesCostNothingForADayAtMost) {
     giveUnlimitedLives(now(), TimeUtilsMS::hours(30));
     EXPECT_TRUE(lives().isUnlimitedLives());
     use(10);
-    wait(TimeUtilsMS::hours(24) - 1);
+    int changes = 0;
+    lives().signalOnLifeQuantityChanged.AddListener([&](int) { ++changes; });
+    wait(1'000);
+    EXPECT_EQ(changes, 0) << "and nobody is disturbed by them";
+    wait(TimeUtilsMS::hours(24) - 1'001);
     EXPECT_TRUE(lives().isUnlimitedLives());
     EXPECT_EQ(lives().timeToNext(), 1);
     wait(1);
