@@ -1,5 +1,6 @@
 #include "bootstrap/utilities/component_extensions.h"
 
+#include "engine/objects/copied_objects.h"
 #include "engine/objects/object.h"
 
 namespace bootstrap {

@@ -19,6 +19,12 @@ detail::TaskAwaiter<void> Task<void>::operator co_await() const& {
     return detail::TaskAwaiter<void>(routine_);
 }
 
+Task<> nextRaise(Event<>& event) {
+    TaskSource<> source;
+    event.AddOnce([source] { source.complete(); });
+    return source.task();
+}
+
 Task<> all(std::vector<Task<>> tasks) {
     std::exception_ptr failure;
     for (const Task<>& task : tasks) {

@@ -264,22 +264,8 @@ private:
 };
 
 // The next time that the event is raised, counted from this call: a raise that comes before the
-// task is awaited isn't missed. The result is the event's argument, or a tuple of several.
-template <class... Args> auto nextRaise(Event<Args...>& event) {
-    if constexpr (sizeof...(Args) == 0) {
-        TaskSource<> source;
-        event.AddOnce([source] { source.complete(); });
-        return source.task();
-    } else if constexpr (sizeof...(Args) == 1) {
-        TaskSource<std::decay_t<Args>...> source;
-        event.AddOnce([source](Args... args) { source.complete(args...); });
-        return source.task();
-    } else {
-        TaskSource<std::tuple<std::decay_t<Args>...>> source;
-        event.AddOnce([source](Args... args) { source.complete(args...); });
-        return source.task();
-    }
-}
+// task is awaited isn't missed.
+Task<> nextRaise(Event<>& event);
 
 // Done when all of them are; then the first failure, in their order, is passed on.
 Task<> all(std::vector<Task<>> tasks);

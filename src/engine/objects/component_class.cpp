@@ -16,13 +16,26 @@ std::map<std::string_view, const ComponentClass*>& registered() {
 
 } // namespace
 
-void ComponentClass::addCommonFields() {
+Operation::Operation(std::string name) : name(std::move(name)) {}
+Operation::~Operation() = default;
+
+ComponentClass::ComponentClass(std::string_view name, Create create,
+                               void (*describe)(ComponentClass&))
+    : name_(name), create_(create) {
     optional("enabled", &Component::enabled, &Component::setEnabled);
+    describe(*this);
 }
+ComponentClass::~ComponentClass() = default;
+
+void ComponentClass::add(std::unique_ptr<Operation> operation) {
+    operations_.push_back(std::move(operation));
+}
+
+void ComponentClass::add(Check check) { checks_.push_back(std::move(check)); }
 
 std::vector<std::string> ComponentClass::findFaults(const Component& component) const {
     std::vector<std::string> faults;
-    for (const auto& check : checks_) {
+    for (const Check& check : checks_) {
         std::vector<std::string> found = check(component);
         faults.insert(faults.end(), found.begin(), found.end());
     }

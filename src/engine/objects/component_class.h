@@ -15,7 +15,7 @@
 namespace engine {
 
 // The name of a class without its namespaces, as layouts write it.
-template <class T> constexpr std::string_view className() {
+template <class T> consteval std::string_view className() {
     std::string_view text =
         __PRETTY_FUNCTION__; // "... [with T = ns::Name; ...]" or "... [T = ns::Name]"
     text = text.substr(text.find("T = ") + 4);
@@ -27,11 +27,11 @@ template <class T> constexpr std::string_view className() {
 // messages from other threads.
 class Operation {
 public:
-    virtual ~Operation() = default;
+    virtual ~Operation();
     const std::string name;
 
 protected:
-    explicit Operation(std::string name) : name(std::move(name)) {}
+    explicit Operation(std::string name);
 };
 
 template <class... Args> class OperationWith : public Operation {
@@ -53,9 +53,16 @@ public:
 class ComponentClass : public FieldList {
 public:
     template <class T> static const ComponentClass& of() {
-        static const ComponentClass known = make<T>();
+        static const ComponentClass known(
+            className<T>(), [] { return std::unique_ptr<Component>(new T()); },
+            [](ComponentClass& c) {
+                if constexpr (requires { T::describe(c); }) {
+                    T::describe(c);
+                }
+            });
         return known;
     }
+    ~ComponentClass();
 
     std::string_view name() const { return name_; }
     std::unique_ptr<Component> create() const { return create_(); }
@@ -70,7 +77,7 @@ public:
             }
             void (C::*method)(Args...);
         };
-        operations_.push_back(std::make_unique<Made>(std::move(name), method));
+        add(std::make_unique<Made>(std::move(name), method));
     }
     // The component can't do without one of that class on the same object.
     template <class T> void needs();
@@ -78,7 +85,7 @@ public:
     // Faults that only the class itself can find in what a layout made of it, before it wakes. With
     // any, or without a needed component, the layout doesn't load.
     template <class C> void check(std::vector<std::string> (C::*faults)() const) {
-        checks_.push_back([faults](const Component& component) {
+        add([faults](const Component& component) {
             return (static_cast<const C&>(component).*faults)();
         });
     }
@@ -97,24 +104,18 @@ public:
     }
 
 private:
-    template <class T> static ComponentClass make() {
-        ComponentClass made;
-        made.name_ = className<T>();
-        made.create_ = [] { return std::unique_ptr<Component>(new T()); };
-        made.addCommonFields();
-        if constexpr (requires { T::describe(made); }) {
-            T::describe(made);
-        }
-        return made;
-    }
+    using Create = std::unique_ptr<Component> (*)();
+    using Check = std::function<std::vector<std::string>(const Component&)>;
 
-    void addCommonFields();
+    ComponentClass(std::string_view name, Create create, void (*describe)(ComponentClass&));
+    void add(std::unique_ptr<Operation> operation);
+    void add(Check check);
 
     std::string_view name_;
-    std::unique_ptr<Component> (*create_)() = nullptr;
+    Create create_;
     std::vector<std::unique_ptr<Operation>> operations_;
     std::vector<const ComponentClass*> needed_;
-    std::vector<std::function<std::vector<std::string>(const Component&)>> checks_;
+    std::vector<Check> checks_;
 };
 
 // Makes component classes known to layouts by their names. Each module has one visible list:

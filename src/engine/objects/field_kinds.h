@@ -33,11 +33,7 @@ concept Record = requires(FieldList& fields) {
     T::describe(fields);
 };
 template <class T> const FieldList& fieldsOf() {
-    static const FieldList fields = [] {
-        FieldList made;
-        T::describe(made);
-        return made;
-    }();
+    static const FieldList fields(&T::describe);
     return fields;
 }
 
@@ -143,7 +139,7 @@ template <class T> void copyField(T& to, const T& from, const CopiedObjects& cop
     using namespace detail;
     if constexpr (IsRef<T>::value) {
         using Target = typename IsRef<T>::Target;
-        Living* copy = copies.find(from.get());
+        Living* copy = copyOf(from.get(), copies);
         to = copy ? T(static_cast<Target*>(copy)) : from;
     } else if constexpr (IsVector<T>::value && !std::same_as<T, std::vector<bool>>) {
         to.resize(from.size());
@@ -225,20 +221,19 @@ private:
 
 template <class Owner, class Value>
 void FieldList::add(std::string name, bool required, Value Owner::*member) {
-    fields_.push_back(
-        std::make_unique<detail::MemberField<Owner, Value>>(std::move(name), required, member));
+    add(std::make_unique<detail::MemberField<Owner, Value>>(std::move(name), required, member));
 }
 
 template <class Owner, class Result, class Value>
 void FieldList::add(std::string name, bool required, Result (Owner::*get)() const,
                     void (Owner::*set)(Value)) {
-    fields_.push_back(std::make_unique<detail::PropertyField<Owner, Result, Value>>(
-        std::move(name), required, get, set));
+    add(std::make_unique<detail::PropertyField<Owner, Result, Value>>(std::move(name), required,
+                                                                      get, set));
 }
 
 template <class T> void ComponentClass::needs() {
     needed_.push_back(&of<T>());
-    checks_.push_back([](const Component& component) {
+    add([](const Component& component) {
         return component.object().find<T>()
                    ? std::vector<std::string>()
                    : std::vector{"needs a " + std::string(className<T>()) + " beside it"};

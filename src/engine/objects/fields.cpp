@@ -1,11 +1,28 @@
 #include "engine/objects/fields.h"
 
+#include "engine/objects/copied_objects.h"
 #include "engine/values/json.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
 namespace engine {
+
+Living* copyOf(const Living* original, const CopiedObjects& copies) {
+    return copies.find(original);
+}
+
+FieldError::FieldError(std::string_view where, const std::string& fault)
+    : runtime_error(std::string(where) + ": " + fault) {}
+
+Field::Field(std::string name, bool required) : name(std::move(name)), required(required) {}
+Field::~Field() = default;
+
+FieldList::FieldList() = default;
+FieldList::FieldList(void (*describe)(FieldList&)) { describe(*this); }
+FieldList::~FieldList() = default;
+
+void FieldList::add(std::unique_ptr<const Field> field) { fields_.push_back(std::move(field)); }
 
 const Field* FieldList::find(std::string_view name) const {
     for (const std::unique_ptr<const Field>& field : fields_) {

@@ -6,12 +6,12 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 namespace engine {
 
 class Component;
+class CopiedObjects;
 class JsonValue;
 class Object;
 
@@ -19,8 +19,7 @@ class Object;
 class FieldError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
-    FieldError(std::string_view where, const std::string& fault)
-        : runtime_error(std::string(where) + ": " + fault) {}
+    FieldError(std::string_view where, const std::string& fault);
 };
 
 // Who reads a field's value from a layout. Kinds of values use it to look around.
@@ -31,18 +30,8 @@ public:
     virtual Object& findObject(std::string_view path) = 0;
 };
 
-// Which object or component of a copied tree stands for which of the original.
-class CopiedObjects {
-public:
-    void add(const Living& original, Living& copy) { copies_.emplace(&original, &copy); }
-    Living* find(const Living* original) const {
-        auto found = copies_.find(original);
-        return found == copies_.end() ? nullptr : found->second;
-    }
-
-private:
-    std::unordered_map<const Living*, Living*> copies_;
-};
+// What stands for an object or component in the copied tree, or nullptr.
+Living* copyOf(const Living* original, const CopiedObjects& copies);
 
 // Whose field it is: a component, or a record inside one.
 class FieldOwner {
@@ -60,8 +49,8 @@ private:
 // One value of a component, or of a record inside it, that layouts give and clones keep.
 class Field {
 public:
-    Field(std::string name, bool required) : name(std::move(name)), required(required) {}
-    virtual ~Field() = default;
+    Field(std::string name, bool required);
+    virtual ~Field();
     virtual void read(FieldOwner owner, const JsonValue& value, FieldReader& reader) const = 0;
     virtual void copy(FieldOwner to, FieldOwner from, const CopiedObjects& copies) const = 0;
 
@@ -79,6 +68,11 @@ public:
 // This list drives loading, cloning and checking. The file that has it includes field_kinds.h.
 class FieldList {
 public:
+    explicit FieldList(void (*describe)(FieldList&));
+    FieldList(const FieldList&) = delete;
+    FieldList& operator=(const FieldList&) = delete;
+    ~FieldList();
+
     template <class Owner, class Value> void required(std::string name, Value Owner::*member) {
         add(std::move(name), true, member);
     }
@@ -103,12 +97,16 @@ public:
     std::vector<std::string> missingIn(const JsonValue& values) const;
     std::vector<std::string> names() const;
 
+protected:
+    FieldList();
+
 private:
     template <class Owner, class Value>
     void add(std::string name, bool required, Value Owner::*member);
     template <class Owner, class Result, class Value>
     void add(std::string name, bool required, Result (Owner::*get)() const,
              void (Owner::*set)(Value));
+    void add(std::unique_ptr<const Field> field);
 
     std::vector<std::unique_ptr<const Field>> fields_;
 };

@@ -60,7 +60,7 @@ public:
     }
     void copyBindings(const LayoutEvent& from, const CopiedObjects& copies) {
         for (const Binding& binding : from.bindings_) {
-            Living* copy = copies.find(binding.receiver.get());
+            Living* copy = copyOf(binding.receiver.get(), copies);
             if (Component* receiver =
                     copy ? static_cast<Component*>(copy) : binding.receiver.get()) {
                 bindTo(*receiver, *binding.operation);

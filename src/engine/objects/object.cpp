@@ -1,6 +1,7 @@
 #include "engine/objects/object.h"
 
 #include "engine/frame/task.h"
+#include "engine/objects/copied_objects.h"
 #include "engine/objects/object_world.h"
 
 #include <algorithm>

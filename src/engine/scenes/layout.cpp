@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/frame/clock.h"
 #include "engine/frame/thread_pool.h"
+#include "engine/objects/copied_objects.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object_world.h"
 #include "engine/scenes/layout_builder.h"

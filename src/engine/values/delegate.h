@@ -42,13 +42,7 @@ public:
     explicit operator bool() const { return target_ != nullptr; }
 
     // Calling an empty delegate is a caller's error; calling one whose receiver has gone does nothing.
-    void operator()(Args... args) const {
-        if (!target_) {
-            throw std::bad_function_call();
-        }
-        std::shared_ptr<Target> kept = target_;
-        kept->call(args...);
-    }
+    void operator()(Args... args) const;
 
     friend bool operator==(const Delegate& a, const Delegate& b) {
         return a.target_ == b.target_ || (a.target_ && b.target_ && a.target_->equals(*b.target_));
@@ -85,6 +79,14 @@ private:
 
     std::shared_ptr<Target> target_;
 };
+
+template <class... Args> void Delegate<Args...>::operator()(Args... args) const {
+    if (!target_) {
+        throw std::bad_function_call();
+    }
+    std::shared_ptr<Target> kept = target_;
+    kept->call(args...);
+}
 
 namespace detail {
 

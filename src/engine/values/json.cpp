@@ -299,6 +299,8 @@ private:
 
 } // namespace
 
+template class OrderedMap<std::string, JsonValue>;
+
 JsonValue::JsonValue() = default;
 JsonValue::JsonValue(bool value) : value_(value) {}
 JsonValue::JsonValue(std::int32_t value) : value_(value) {}

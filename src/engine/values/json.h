@@ -53,6 +53,8 @@ private:
     Variant value_;
 };
 
+extern template class OrderedMap<std::string, JsonValue>; // in json.cpp
+
 class JsonError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

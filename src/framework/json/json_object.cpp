@@ -131,6 +131,7 @@ template <class Use> void forPairs(const std::optional<JSONArray>& array, Use us
 
 } // namespace
 
+JSONObject::JSONObject() : root_(std::make_shared<JsonMap>()) {}
 JSONObject::JSONObject(std::string_view text) : JSONObject() {
     JsonValue read = parsedOrNothing(text);
     if (const JsonValue::Map* map = read.as<JsonValue::Map>()) {
@@ -163,6 +164,7 @@ std::int64_t JSONObject::getLong(std::string_view key) const { return toLong(val
 float JSONObject::getFloat(std::string_view key) const { return toFloat(valueAt(*this, key)); }
 bool JSONObject::getBool(std::string_view key) const { return toBool(valueAt(*this, key)); }
 
+JSONArray::JSONArray() : root_(std::make_shared<JsonList>()) {}
 JSONArray::JSONArray(std::string_view text) : JSONArray() {
     JsonValue read = parsedOrNothing(text);
     if (const JsonValue::List* list = read.as<JsonValue::List>()) {

@@ -109,7 +109,7 @@ private:
 
 class JSONObject {
 public:
-    JSONObject() : root_(std::make_shared<JsonMap>()) {}
+    JSONObject();
     explicit JSONObject(JsonValue::Map map) : root_(std::move(map)) {}
     // An empty object when the text is malformed or no object.
     explicit JSONObject(std::string_view text);
@@ -150,7 +150,7 @@ private:
 
 class JSONArray {
 public:
-    JSONArray() : root_(std::make_shared<JsonList>()) {}
+    JSONArray();
     explicit JSONArray(JsonValue::List list) : root_(std::move(list)) {}
     // An empty array when the text is malformed or no array.
     explicit JSONArray(std::string_view text);
@@ -237,7 +237,7 @@ private:
 class JSONType {
 public:
     explicit JSONType(JsonValue value) : root_(std::move(value)) {}
-    static JSONType createEmptyObject() { return JSONType(JsonValue(std::make_shared<JsonMap>())); }
+    static JSONType createEmptyObject() { return JSONType(JsonValue(JSONObject().root())); }
 
     std::optional<JSONObject> toObject() const { return toObject(root_); }
     std::optional<JSONArray> toArray() const { return toArray(root_); }

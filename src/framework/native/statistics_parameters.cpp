@@ -2,6 +2,17 @@
 
 namespace framework {
 
+StatisticsParameters::StatisticsParameters(
+    std::initializer_list<std::pair<std::string_view, Value>> pairs) {
+    for (const auto& [key, value] : pairs) {
+        set(key, value);
+    }
+}
+
+void StatisticsParameters::set(std::string_view key, Value value) {
+    values_.set(key, std::move(value));
+}
+
 void StatisticsParameters::appendTo(StatisticsParameters& other) const {
     for (const auto& [key, value] : values_) {
         other.set(key, *value);

@@ -41,14 +41,10 @@ public:
     using Values = OrderedMap<std::string, std::optional<Value>>;
 
     StatisticsParameters() = default;
-    StatisticsParameters(std::initializer_list<std::pair<std::string_view, Value>> pairs) {
-        for (const auto& [key, value] : pairs) {
-            set(key, value);
-        }
-    }
+    StatisticsParameters(std::initializer_list<std::pair<std::string_view, Value>> pairs);
 
     // A key that is already there keeps its place.
-    void set(std::string_view key, Value value) { values_.set(key, std::move(value)); }
+    void set(std::string_view key, Value value);
     void appendTo(StatisticsParameters& other) const;
     const Values& values() const { return values_; }
 

@@ -131,7 +131,7 @@ public:
 // Its typed listeners receive 0.
 template <> class Subject<void> : public Subject<std::int32_t> {
 public:
-    void emit() { invoke(0); }
+    void emit();
 };
 
 template <class T> class BehaviorSubjectRepeat : public SubjectBase<T, IBehaviorSubject<T>> {
@@ -212,15 +212,6 @@ private:
 };
 
 // A subject that emits whenever the action runs, after what the action did before.
-inline std::shared_ptr<Subject<>> convertToSubject(Delegate<>& action) {
-    auto subject = std::make_shared<Subject<>>();
-    action = [before = action, subject] {
-        if (before) {
-            before();
-        }
-        subject->emit();
-    };
-    return subject;
-}
+std::shared_ptr<Subject<>> convertToSubject(Delegate<>& action);
 
 } // namespace framework

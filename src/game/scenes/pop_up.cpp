@@ -58,6 +58,8 @@ bool PopUp::open(GameScene& parent, std::string sceneName, const ComponentClass*
 
 bool PopUp::isOneOnItsWay() { return pendingPopUp->expected() != nullptr; }
 
+PopUp::~PopUp() = default;
+
 void PopUp::onWake() {
     PendingLayer::Ticket expected = pendingPopUp->expected();
     if (!expected && !GameScene::activeScene()) {

@@ -27,6 +27,7 @@ public:
     template <class T> using Callback = GenericCallback<T&>;
 
     static void describe(ComponentClass& c);
+    ~PopUp() override;
 
     // `opened` gets the pop-up when it has woken, before it starts. If the player never gets to
     // answer it, `unanswered` runs instead, once and in a later frame: because another pop-up is on

@@ -53,7 +53,7 @@ int playGame(GameOptions options) {
         }
         game::registerAllComponents();
         openScene("Launcher");
-        if (framework::UBuild::isDebugBuild()) {
+        if constexpr (framework::UBuild::isDebugBuild()) {
             auto& panel = Object::create("test panel").add<framework::UGameTestDevice>();
             panel.widgets = game::gameTestWidgets();
             panel.widgets.insert(panel.widgets.begin(),

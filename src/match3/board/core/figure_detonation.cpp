@@ -17,6 +17,8 @@ FigureDetonation::FigureDetonation(Figure figure_)
       figurePoints(Figure::getPointsInFigure(figure)),
       figureCenter(Figure::getFigureCenter(figure)) {}
 
+FigureDetonation::~FigureDetonation() = default;
+
 Shared<FigureDetonation> FigureDetonation::createFromPoint(Point p) {
     return make<FigureDetonation>(Figure::createFromPoint(p, 0));
 }

@@ -17,6 +17,7 @@ namespace match3 {
 class FigureDetonation : public Counted {
 public:
     explicit FigureDetonation(Figure figure_);
+    ~FigureDetonation();
     static Shared<FigureDetonation> createFromPoint(Point p);
     static Shared<FigureDetonation> createEmpty(); // for records that belong to no figure
 
