@@ -6,6 +6,9 @@
 
 namespace engine {
 
+Image::Image(int width, int height)
+    : width(width), height(height), pixels(std::size_t(width) * std::size_t(height) * 4) {}
+
 void move(Image& image, int right, int down) {
     const int width = image.width - std::abs(right);
     const int height = image.height - std::abs(down);

@@ -20,8 +20,7 @@ struct Image {
     std::vector<std::uint8_t> pixels;
 
     Image() = default;
-    Image(int width, int height)
-        : width(width), height(height), pixels(std::size_t(width) * std::size_t(height) * 4) {}
+    Image(int width, int height);
 
     std::uint8_t* at(int x, int y) {
         return &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4];

@@ -7,7 +7,9 @@
 #include "engine/values/process_value.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
+#include <mutex>
 #include <utility>
 
 namespace engine {
@@ -118,6 +120,22 @@ Sprite::Sprite(std::string name, Image image)
     : Sprite(std::move(name), image.width, image.height,
              [pixels = std::make_shared<Image>(std::move(image))](float) { return *pixels; },
              {.standsAlone = true}) {}
+
+// Made once, by whoever comes first.
+struct Sprite::Pixels {
+    Pixels(MakePixels make, int width, float scale)
+        : make(std::move(make)), width(static_cast<float>(width) * scale), scale(scale) {}
+    const Image& get();
+    void take(Image made, const Outline& around);
+
+    const MakePixels make;
+    const float width;
+    const float scale;
+    std::once_flag once;
+    Image image;
+    Outline outline;
+    std::atomic<bool> isReady = false;
+};
 
 const Image& Sprite::Pixels::get() {
     std::call_once(once, [this] {

@@ -5,10 +5,8 @@
 #include "engine/frame/task.h"
 
 #include <array>
-#include <atomic>
 #include <functional>
 #include <memory>
-#include <mutex>
 #include <string>
 
 namespace engine {
@@ -78,21 +76,7 @@ public:
     Mesh mesh() const;
 
 private:
-    // Made once, by whoever comes first.
-    struct Pixels {
-        Pixels(MakePixels make, int width, float scale)
-            : make(std::move(make)), width(static_cast<float>(width) * scale), scale(scale) {}
-        const Image& get();
-        void take(Image made, const Outline& around);
-
-        const MakePixels make;
-        const float width;
-        const float scale;
-        std::once_flag once;
-        Image image;
-        Outline outline;
-        std::atomic<bool> isReady = false;
-    };
+    struct Pixels;
     struct Size {
         std::shared_ptr<Pixels> pixels;
         Atlas::Placed placed;

@@ -25,21 +25,21 @@ public:
     virtual void onAnimationCalculationEnded() {} // an action was handed to the view
     virtual void init() {} // extensions of features registered before are there
 
-    virtual std::vector<SwipeComboProcessor> getSwipeCombos() { return {}; }
-    virtual std::vector<PlaceSpecialFruitsInFigure> getSpecialFruitsPlacer() { return {}; }
-    virtual std::vector<DetonationStartCallback> getDetonationStartCallbacks() { return {}; }
-    virtual std::vector<DetonationFinishedCallback> getDetonationFinishedCallbacks() { return {}; }
-    virtual std::vector<DetonationStepCallback> getDetonationStepCallbacks() { return {}; }
-    virtual std::vector<FruitDetonationCalculator> getCalculatorFruit() { return {}; }
-    virtual std::vector<FruitDetonationCalculator> getCalculatorConditionFruits() { return {}; }
-    virtual std::vector<LayerDetonationCalculator> getBottomLayersCalculator() { return {}; }
-    virtual std::vector<LayerDetonationCalculator> getTopLayersCalculator() { return {}; }
+    virtual std::vector<SwipeComboProcessor> getSwipeCombos();
+    virtual std::vector<PlaceSpecialFruitsInFigure> getSpecialFruitsPlacer();
+    virtual std::vector<DetonationStartCallback> getDetonationStartCallbacks();
+    virtual std::vector<DetonationFinishedCallback> getDetonationFinishedCallbacks();
+    virtual std::vector<DetonationStepCallback> getDetonationStepCallbacks();
+    virtual std::vector<FruitDetonationCalculator> getCalculatorFruit();
+    virtual std::vector<FruitDetonationCalculator> getCalculatorConditionFruits();
+    virtual std::vector<LayerDetonationCalculator> getBottomLayersCalculator();
+    virtual std::vector<LayerDetonationCalculator> getTopLayersCalculator();
     virtual void destroy() {} // the level goes: what is held outside of the game is let go
-    virtual Effects getAnimationExtensions() { return {}; } // what shows its records
-    virtual std::vector<TimedCallback> hooksBeforeAnimationStart() { return {}; }
-    virtual std::vector<PredefinedFruitsHook> hooksPredefinedFruitsAdded() { return {}; }
+    virtual Effects getAnimationExtensions(); // what shows its records
+    virtual std::vector<TimedCallback> hooksBeforeAnimationStart();
+    virtual std::vector<PredefinedFruitsHook> hooksPredefinedFruitsAdded();
     virtual void setUserInput(UserInput*) {}
-    virtual std::vector<BoosterCallback> getApplyBooster() { return {}; }
+    virtual std::vector<BoosterCallback> getApplyBooster();
     virtual bool detonateConditionalFruit(int /*delay*/, Point, Cell*) { return false; }
 
 private:
