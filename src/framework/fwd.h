@@ -12,6 +12,7 @@ class JSONArray;
 class JSONObject;
 class JSONSupport;
 class JSONType;
+class JsonFields;
 
 class StatisticsParameters;
 

@@ -21,7 +21,8 @@
 // The wrappers are values that share what they wrap: a change through one is seen through every
 // other wrapper and parent of the same map. Getters forgive: a missing key gives 0, false or
 // nothing, so a record reads what is there and keeps its defaults for the rest. A record never
-// serialises itself by magic; it lists its keys in toJSON and fromJSON.
+// serialises itself by magic; it lists its keys in toJSON and fromJSON, or once for both: see
+// json_fields.h.
 
 namespace framework {
 
@@ -124,6 +125,7 @@ public:
     std::optional<JSONObject> getObject(std::string_view key) const;
     std::optional<JSONArray> getArray(std::string_view key) const;
     OptionalText getString(std::string_view key) const;
+    std::string getText(std::string_view key) const { return getString(key).value_or(""); }
     std::int32_t getInt(std::string_view key) const;
     // These three throw JSONConversionError when the value is there but is no number or boolean.
     std::int64_t getLong(std::string_view key) const;

@@ -15,7 +15,7 @@ struct UseBoosterAction : PendingAction {
     void useBooster(int serverId) { booster_server_ids.push_back(serverId); }
 
 private:
-    void describe(ActionData& data) override { data("booster", booster_server_ids); }
+    void describe(JsonFields& data) override { data("booster", booster_server_ids); }
     void change(Player& player) const override {
         for (int id : booster_server_ids) {
             BoostersPendingActionUtils::subtractBoosterByServerId(player, id, 1);

@@ -12,7 +12,7 @@ struct StartingBoosterRewardAction : PendingAction {
     StartingBoosterRewardAction() : PendingAction({.type = 46}) {}
 
 private:
-    void describe(ActionData& data) override { data("boosterId", boosterId); }
+    void describe(JsonFields& data) override { data("boosterId", boosterId); }
     void change(Player& player) const override {
         BoostersPendingActionUtils::addBoosterByServerId(player, boosterId, 1);
     }

@@ -13,7 +13,7 @@ struct UnlimitedLivesGiftAction : PendingAction {
     UnlimitedLivesGiftAction() : PendingAction({.type = 7, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override { data("gift", gift); }
+    void describe(JsonFields& data) override { data("gift", gift); }
     void change(Player& player) const override {
         TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
     }

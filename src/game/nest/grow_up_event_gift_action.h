@@ -15,7 +15,7 @@ struct GrowUpEventGiftAction : PendingAction {
     GrowUpEventGiftAction() : PendingAction({.type = 38}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("gift", gift);
         data("giftLevel", giftLevel);
     }

@@ -12,7 +12,7 @@ struct GrowUpEventStartAction : PendingAction {
     GrowUpEventStartAction() : PendingAction({.type = 37}) {}
 
 private:
-    void describe(ActionData& data) override { data("growUpEventLevel", growUpEventLevel); }
+    void describe(JsonFields& data) override { data("growUpEventLevel", growUpEventLevel); }
     void change(Player& player) const override {
         player.growUpEventLevel = growUpEventLevel;
         player.growUpEventStart = actionTime;

@@ -15,7 +15,7 @@ struct BonusCollectionLevelLose : PendingAction {
     BonusCollectionLevelLose() : PendingAction({.type = 43, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override { data("eventId", eventId); }
+    void describe(JsonFields& data) override { data("eventId", eventId); }
     void change(Player& player) const override {
         PlayerBonusCollection& path = player.bonusCollection;
         path.lives = std::max(path.lives - 1, 0);

@@ -17,7 +17,7 @@ struct BonusCollectionLevelWin : PendingAction {
     bool isValid() const override { return PendingAction::isValid() && scoreData.hasRightSign(); }
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data.merge(scoreData);
         data("eventId", eventId);
     }

@@ -15,7 +15,7 @@ struct BonusCollectionLivesRefill : PendingAction {
     BonusCollectionLivesRefill() : PendingAction({.type = 45, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("eventId", eventId);
         data("coins", coins);
     }

@@ -17,7 +17,7 @@ struct BonusCollectionOpenGift : PendingAction {
     BonusCollectionOpenGift() : PendingAction({.type = 44, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("eventId", eventId);
         data("giftId", giftId);
         data("gift", gift);

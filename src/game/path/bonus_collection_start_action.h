@@ -14,7 +14,7 @@ struct BonusCollectionStart : PendingAction {
     BonusCollectionStart() : PendingAction({.type = 41, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override { data("eventId", eventId); }
+    void describe(JsonFields& data) override { data("eventId", eventId); }
     void change(Player& player) const override {
         if (eventId > player.bonusCollection.eventId) {
             player.bonusCollection = {};

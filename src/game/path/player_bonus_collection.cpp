@@ -8,22 +8,12 @@ void PlayerBonusCollection::convertToLocalTime(std::int64_t serverTime, std::int
     lastLose = Player::convertTime(lastLose, serverTime, localTime);
 }
 
-void PlayerBonusCollection::fromJSON(const JSONObject& json) {
-    eventId = json.getInt("eventId");
-    levels = json.getInt("levels");
-    lives = json.getInt("lives");
-    gifts = json.getInt("gifts");
-    lastLose = json.getLong("lastLose");
-}
-
-JSONObject PlayerBonusCollection::toJSON() const {
-    JSONObject json;
-    json.set("eventId", eventId);
-    json.set("levels", levels);
-    json.set("lives", lives);
-    json.set("gifts", gifts);
-    json.set("lastLose", lastLose);
-    return json;
+void PlayerBonusCollection::describe(JsonFields& fields) {
+    fields("eventId", eventId);
+    fields("levels", levels);
+    fields("lives", lives);
+    fields("gifts", gifts);
+    fields("lastLose", lastLose);
 }
 
 } // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/json/json_object.h"
+#include "framework/json/json_fields.h"
 #include "game/fwd.h"
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 namespace game {
 
 // How far the player is on a path of prizes.
-struct PlayerBonusCollection : JSONSupport {
+struct PlayerBonusCollection : DescribedRecord {
     static constexpr int LEVELS = 8;
     static constexpr int LIVES = 3; // at first, and after each refill
 
@@ -20,8 +20,8 @@ struct PlayerBonusCollection : JSONSupport {
 
     void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
 
-    void fromJSON(const JSONObject& json) override;
-    JSONObject toJSON() const override;
+private:
+    void describe(JsonFields& fields) override;
 };
 
 } // namespace game

@@ -15,7 +15,7 @@ struct PiggyFinishEventAction : PendingAction {
     PiggyFinishEventAction() : PendingAction({.type = 39}) {}
 
 private:
-    void describe(ActionData& data) override { data("coins", coins); }
+    void describe(JsonFields& data) override { data("coins", coins); }
     void change(Player& player) const override {
         if (!player.piggyFinished) {
             player.piggyFinished = true;

@@ -10,7 +10,7 @@ struct PiggyStartEventAction : PendingAction {
     PiggyStartEventAction() : PendingAction({.type = 36}) {}
 
 private:
-    void describe(ActionData& /*data*/) override {}
+    void describe(JsonFields& /*data*/) override {}
     void change(Player& player) const override {
         player.piggyStart = actionTime;
         player.piggyCoins = 0;

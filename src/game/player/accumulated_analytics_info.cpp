@@ -35,26 +35,14 @@ void AccumulatedAnalyticsInfo::appendLevelState(int level, JSONObject& state) co
     state.set("videoMoves2", counts.videoMoves);
 }
 
-void AccumulatedAnalyticsInfo::fromJSON(const JSONObject& json) {
-    counts_.levelId = json.getInt("level");
-    counts_.loses = json.getInt("loses");
-    counts_.levelBoosters = json.getInt("levelBoosters");
-    counts_.startingBoosters = json.getInt("startingBoosters");
-    counts_.videoMoves = json.getInt("videoMoves2");
-    counts_.coins = json.getInt("coins");
-    counts_.transactions = json.getInt("transactions");
-}
-
-JSONObject AccumulatedAnalyticsInfo::toJSON() const {
-    JSONObject json;
-    json.set("level", counts_.levelId);
-    json.set("loses", counts_.loses);
-    json.set("levelBoosters", counts_.levelBoosters);
-    json.set("startingBoosters", counts_.startingBoosters);
-    json.set("videoMoves2", counts_.videoMoves);
-    json.set("coins", counts_.coins);
-    json.set("transactions", counts_.transactions);
-    return json;
+void AccumulatedAnalyticsInfo::describe(JsonFields& fields) {
+    fields("level", counts_.levelId);
+    fields("loses", counts_.loses);
+    fields("levelBoosters", counts_.levelBoosters);
+    fields("startingBoosters", counts_.startingBoosters);
+    fields("videoMoves2", counts_.videoMoves);
+    fields("coins", counts_.coins);
+    fields("transactions", counts_.transactions);
 }
 
 void AccumulatedAnalyticsInfoForLevels::logLevelLose(int level) {

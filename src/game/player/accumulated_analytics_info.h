@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/values/ordered_map.h"
-#include "framework/json/json_object.h"
+#include "framework/json/json_fields.h"
 #include "game/fwd.h"
 
 namespace game {
 
 // How hard a level was for the player. Whoever counts something for another level begins anew there.
-class AccumulatedAnalyticsInfo : public JSONSupport {
+class AccumulatedAnalyticsInfo : public DescribedRecord {
 public:
     AccumulatedAnalyticsInfo() = default;
     explicit AccumulatedAnalyticsInfo(int level) { counts_.levelId = level; }
@@ -29,10 +29,9 @@ public:
     int getLoses(int level) const { return of(level).loses; }
     void appendLevelState(int level, JSONObject& state) const;
 
-    void fromJSON(const JSONObject& json) override;
-    JSONObject toJSON() const override;
-
 private:
+    void describe(JsonFields& fields) override;
+
     struct Counts {
         int levelId = -1;
         int loses = 0;

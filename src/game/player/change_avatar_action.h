@@ -13,7 +13,7 @@ struct ChangeAvatarAction : PendingAction {
     bool isValid() const override { return true; } // a negative one means the first
 
 private:
-    void describe(ActionData& data) override { data("avatar", avatar); }
+    void describe(JsonFields& data) override { data("avatar", avatar); }
     void change(Player& player) const override {
         AvatarPendingActionUtils::setAvatar(player, avatar);
     }

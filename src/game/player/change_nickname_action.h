@@ -17,7 +17,7 @@ struct ChangeNicknameAction : PendingAction {
     ChangeNicknameAction() : PendingAction({.type = 8, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("nick", nickname);
         data("farmName", farmName);
         data("petName", petName);

@@ -15,7 +15,7 @@ struct LevelPassedAction : PendingAction {
     bool isValid() const override;
 
 private:
-    void describe(ActionData& data) override { data.merge(scoreData); }
+    void describe(JsonFields& data) override { data.merge(scoreData); }
     void change(Player& player) const override;
 };
 

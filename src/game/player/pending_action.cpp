@@ -32,17 +32,6 @@ bool isSensible(const JsonValue& value) {
 
 } // namespace
 
-void ActionData::merge(JSONSupport& record) {
-    if (reads_) {
-        record.fromJSON(json_);
-        return;
-    }
-    JSONObject written = record.toJSON();
-    for (const auto& [key, value] : *written.root()) {
-        json_.set(key, value);
-    }
-}
-
 PendingAction::PendingAction(Kind kind) : actionTime(TimeUtilsMS::Now()), kind_(kind) {}
 
 JSONObject PendingAction::toJSON() const {
@@ -57,7 +46,7 @@ JSONObject PendingAction::toJSON() const {
 }
 
 JSONObject PendingAction::data() const {
-    ActionData written;
+    JsonFields written = JsonFields::writing();
     const_cast<PendingAction*>(this)->describe(written); // which only reads when it writes
     return written.json();
 }
@@ -91,10 +80,10 @@ PendingActionKinds::readPendingAction(const std::optional<JSONObject>& json) con
     }
     try {
         PendingActionPtr action = creator->second();
-        ActionData data(json->getObject("data").value_or(JSONObject()));
+        JsonFields data = JsonFields::reading(json->getObject("data").value_or(JSONObject()));
         action->describe(data);
         action->actionTime = json->getLong("time");
-        action->id = json->getString("id").value_or("");
+        action->id = json->getText("id");
         return action;
     } catch (const JSONConversionError& failure) {
         logFailure(failure);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/json/json_extensions.h"
+#include "framework/json/json_fields.h"
 #include "game/player/fwd.h"
 
 #include <concepts>
@@ -9,60 +9,9 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace game {
-
-// Reads or writes the data of an action, which lists each of its values once for both.
-class ActionData {
-public:
-    ActionData() = default; // writes
-    explicit ActionData(JSONObject json) : json_(std::move(json)), reads_(true) {}
-
-    template <class T> void operator()(std::string_view key, T& value) {
-        if (reads_) {
-            read(key, value);
-        } else {
-            write(key, value);
-        }
-    }
-    // Left out when it is 0.
-    void optional(std::string_view key, std::int32_t& value) {
-        if (reads_ || value != 0) {
-            (*this)(key, value);
-        }
-    }
-    // A record whose keys stand among the action's own.
-    void merge(JSONSupport& record);
-
-    const JSONObject& json() const { return json_; }
-
-private:
-    template <class T> void write(std::string_view key, const T& value) { json_.set(key, value); }
-    void write(std::string_view key, const std::vector<std::int32_t>& values) {
-        json_.set(key, JSONArray::toArray(values));
-    }
-
-    void read(std::string_view key, bool& value) { value = json_.getBool(key); }
-    void read(std::string_view key, std::int32_t& value) { value = json_.getInt(key); }
-    void read(std::string_view key, std::int64_t& value) { value = json_.getLong(key); }
-    void read(std::string_view key, std::string& value) {
-        value = json_.getString(key).value_or("");
-    }
-    void read(std::string_view key, std::vector<std::int32_t>& values) {
-        values = JsonExtensions::readArrayInt(json_, key);
-    }
-    template <JsonRecord T> void read(std::string_view key, T& record) {
-        record = JsonExtensions::readKey<T>(json_, key);
-    }
-    template <JsonRecord T> void read(std::string_view key, std::vector<T>& records) {
-        records = JsonExtensions::readArray<T>(json_, key);
-    }
-
-    JSONObject json_;
-    bool reads_ = false;
-};
 
 // A change of the player's record, and the only way to change it. The subsystem that makes the change
 // hands it to ApiPendingActions. The device applies it at once, the server when it arrives, and the
@@ -103,7 +52,7 @@ protected:
 private:
     friend class PendingActionKinds;
     JSONObject data() const;
-    virtual void describe(ActionData&) {}
+    virtual void describe(JsonFields&) {}
     virtual void change(Player& player) const = 0;
 
     Kind kind_;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/json/json_object.h"
+#include "framework/json/json_fields.h"
 #include "game/player/fwd.h"
 
 #include <string>
@@ -8,20 +8,15 @@
 namespace game {
 
 // A purchase that is paid, and not yet delivered.
-class PendingPayment : public JSONSupport {
+class PendingPayment : public DescribedRecord {
 public:
     std::string productId;
     std::string paymentId; // what the server wants back when the goods are delivered
 
-    void fromJSON(const JSONObject& json) override {
-        productId = json.getString("pid").value_or("");
-        paymentId = json.getString("paymentId").value_or("");
-    }
-    JSONObject toJSON() const override {
-        JSONObject json;
-        json.set("pid", productId);
-        json.set("paymentId", paymentId);
-        return json;
+private:
+    void describe(JsonFields& fields) override {
+        fields("pid", productId);
+        fields("paymentId", paymentId);
     }
 };
 

@@ -21,86 +21,57 @@ void Player::convertToLocalTime(std::int64_t serverTime, std::int64_t localTime)
     bonusCollection.convertToLocalTime(serverTime, localTime);
 }
 
+void Player::describe(JsonFields& fields) {
+    fields("launch", launch);
+    fields("coins", coins);
+    fields("crystals", crystals);
+    fields("experience", experience);
+    fields("level", level);
+    fields("localTime", isLocalTime);
+    fields("booster", boosters);
+    fields("pendingPayments", pendingPayments);
+    fields("paymentHistory", paymentHistory);
+    fields("decor", paidDecor);
+    fields("lastPayment", lastPaymentDate);
+    fields("ulives_st", unlimitedLifesStartTime);
+    fields("ulives", unlimitedLifesDuration);
+    fields("serverNow", lastUpdateTime);
+    fields("answers", answers);
+    fields("created", created);
+    fields("prev_launch", previousLaunch);
+    fields("day", finishedDay);
+    fields("allowRewardedVideo", allowRewardedVideo);
+    fields("lastRewardedVideoWatch", lastRewardedVideoWatch);
+    fields("rewardedVideoEvery", rewardedVideoEvery);
+    fields("isDailyBonus", isDailyBonus);
+    fields("dbon_spins", dbonSpins);
+    fields("friends", friends);
+    fields("piggyStart", piggyStart);
+    fields("piggyCoins", piggyCoins);
+    fields("piggyFinished", piggyFinished);
+    fields("piggyPass", piggyPass);
+    fields("growUpEventLevel", growUpEventLevel);
+    fields("growUpEventStart", growUpEventStart);
+    fields("growUpEventGiftLevel", growUpEventGiftLevel);
+    fields("bonusCollection", bonusCollection);
+    fields("multipleRewarded", multipleRewarded);
+}
+
 void Player::fromJSON(const JSONObject& json) {
     PlayerShort::fromJSON(json);
-    launch = json.getInt("launch");
-    coins = json.getInt("coins");
-    crystals = json.getInt("crystals");
-    experience = json.getInt("experience");
-    level = JsonExtensions::readArrayInt(json, "level");
-    isLocalTime = json.getBool("localTime");
-    boosters = JsonExtensions::readArrayInt(json, "booster");
-    pendingPayments = JsonExtensions::readArray<PendingPayment>(json, "pendingPayments");
+    JsonFields fields = JsonFields::reading(json);
+    describe(fields);
     std::erase_if(pendingPayments,
                   [](const PendingPayment& payment) { return payment.paymentId.empty(); });
-    paymentHistory = JsonExtensions::readArrayInt(json, "paymentHistory");
-    paidDecor = JsonExtensions::readArrayInt(json, "decor");
     newPaidDecor = TaskPaidDecorItem::readList(json.getArray("newDecor"));
-    lastPaymentDate = json.getLong("lastPayment");
-    unlimitedLifesStartTime = json.getLong("ulives_st");
-    unlimitedLifesDuration = json.getLong("ulives");
-    lastUpdateTime = json.getLong("serverNow");
-    answers = json.getLong("answers");
-    created = json.getLong("created");
-    previousLaunch = json.getLong("prev_launch");
-    finishedDay = json.getInt("day");
-    allowRewardedVideo = json.getBool("allowRewardedVideo");
-    lastRewardedVideoWatch = json.getLong("lastRewardedVideoWatch");
-    rewardedVideoEvery = json.getLong("rewardedVideoEvery");
-    isDailyBonus = json.getBool("isDailyBonus");
-    dbonSpins = json.getInt("dbon_spins");
     requests = JsonExtensions::readArray<RequestInfo>(json, "requests");
-    friends.clear();
-    for (const OptionalText& id : JsonExtensions::readArrayString(json, "friends")) {
-        friends.push_back(id.value_or(""));
-    }
-    piggyStart = json.getLong("piggyStart");
-    piggyCoins = json.getInt("piggyCoins");
-    piggyFinished = json.getBool("piggyFinished");
-    piggyPass = json.getInt("piggyPass");
-    growUpEventLevel = json.getInt("growUpEventLevel");
-    growUpEventStart = json.getLong("growUpEventStart");
-    growUpEventGiftLevel = json.getInt("growUpEventGiftLevel");
-    bonusCollection = JsonExtensions::readKey<PlayerBonusCollection>(json, "bonusCollection");
-    multipleRewarded = JsonExtensions::readKey<PlayerMultipleRewarded>(json, "multipleRewarded");
 }
 
 JSONObject Player::toJSON() const {
-    JSONObject json = PlayerShort::toJSON();
-    json.set("launch", launch);
-    json.set("coins", coins);
-    json.set("crystals", crystals);
-    json.set("experience", experience);
-    json.set("level", JSONArray::toArray(level));
-    json.set("localTime", isLocalTime);
-    json.set("booster", JSONArray::toArray(boosters));
-    json.set("pendingPayments", pendingPayments);
-    json.set("paymentHistory", JSONArray::toArray(paymentHistory));
-    json.set("decor", JSONArray::toArray(paidDecor));
+    JsonFields fields = JsonFields::writing(PlayerShort::toJSON());
+    const_cast<Player*>(this)->describe(fields); // which changes nothing when it writes
+    JSONObject json = fields.json();
     json.set("newDecor", TaskPaidDecorItem::writeList(newPaidDecor));
-    json.set("lastPayment", lastPaymentDate);
-    json.set("ulives_st", unlimitedLifesStartTime);
-    json.set("ulives", unlimitedLifesDuration);
-    json.set("serverNow", lastUpdateTime);
-    json.set("answers", answers);
-    json.set("created", created);
-    json.set("prev_launch", previousLaunch);
-    json.set("day", finishedDay);
-    json.set("allowRewardedVideo", allowRewardedVideo);
-    json.set("lastRewardedVideoWatch", lastRewardedVideoWatch);
-    json.set("rewardedVideoEvery", rewardedVideoEvery);
-    json.set("isDailyBonus", isDailyBonus);
-    json.set("dbon_spins", dbonSpins);
-    json.set("friends", JSONArray::toArray(friends));
-    json.set("piggyStart", piggyStart);
-    json.set("piggyCoins", piggyCoins);
-    json.set("piggyFinished", piggyFinished);
-    json.set("piggyPass", piggyPass);
-    json.set("growUpEventLevel", growUpEventLevel);
-    json.set("growUpEventStart", growUpEventStart);
-    json.set("growUpEventGiftLevel", growUpEventGiftLevel);
-    json.set("bonusCollection", bonusCollection);
-    json.set("multipleRewarded", multipleRewarded);
     return json;
 }
 

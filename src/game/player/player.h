@@ -72,6 +72,10 @@ public:
     void fromJSON(const JSONObject& json) override;
     // For the device's own copy, without requests, which are worth nothing without the server.
     JSONObject toJSON() const override;
+
+private:
+    // Everything but what is read or written in a way of its own.
+    void describe(JsonFields& fields);
 };
 
 } // namespace game

@@ -14,7 +14,7 @@ struct RewardedVideoAction : PendingAction {
     RewardedVideoAction() : PendingAction({.type = 14}) {}
 
 private:
-    void describe(ActionData& data) override { data("gift", gift); }
+    void describe(JsonFields& data) override { data("gift", gift); }
     void change(Player& player) const override {
         TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
         player.lastRewardedVideoWatch = actionTime;

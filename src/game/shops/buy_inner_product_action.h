@@ -13,7 +13,7 @@ struct BuyInnerProductAction : PendingAction {
     BuyInnerProductAction() : PendingAction({.type = 4}) {}
 
 private:
-    void describe(ActionData& data) override { data.merge(product); }
+    void describe(JsonFields& data) override { data.merge(product); }
     void change(Player& player) const override {
         CoinsPendingActionUtils::subtractCoins(player, product.coinsPrice);
         for (const auto& [booster, quantity] : product.boosterBenefits) {

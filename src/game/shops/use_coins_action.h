@@ -12,7 +12,7 @@ struct UseCoinsAction : PendingAction {
     UseCoinsAction() : PendingAction({.type = 3}) {}
 
 private:
-    void describe(ActionData& data) override { data("coins", coins); }
+    void describe(JsonFields& data) override { data("coins", coins); }
     void change(Player& player) const override {
         CoinsPendingActionUtils::subtractCoins(player, coins);
     }

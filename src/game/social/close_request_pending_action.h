@@ -15,7 +15,7 @@ struct CloseRequestPendingAction : PendingAction {
     CloseRequestPendingAction() : PendingAction({.type = 35, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override { data("requestId", requestId); }
+    void describe(JsonFields& data) override { data("requestId", requestId); }
     void change(Player& player) const override {
         auto found = std::ranges::find(player.requests, requestId, &RequestInfo::requestId);
         if (found != player.requests.end()) {

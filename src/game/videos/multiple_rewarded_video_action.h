@@ -15,7 +15,7 @@ struct MultipleRewardedVideoAction : PendingAction {
     MultipleRewardedVideoAction() : PendingAction({.type = 47}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("gift", gift);
         data("shouldKeep", shouldKeep);
     }

@@ -9,18 +9,10 @@ void PlayerMultipleRewarded::convertToLocalTime(std::int64_t serverTime, std::in
     startTime = Player::convertTime(startTime, serverTime, localTime);
 }
 
-void PlayerMultipleRewarded::fromJSON(const JSONObject& json) {
-    count = json.getInt("count");
-    lastFinish = json.getLong("lastFinish");
-    startTime = json.getLong("startTime");
-}
-
-JSONObject PlayerMultipleRewarded::toJSON() const {
-    JSONObject json;
-    json.set("count", count);
-    json.set("lastFinish", lastFinish);
-    json.set("startTime", startTime);
-    return json;
+void PlayerMultipleRewarded::describe(JsonFields& fields) {
+    fields("count", count);
+    fields("lastFinish", lastFinish);
+    fields("startTime", startTime);
 }
 
 } // namespace game

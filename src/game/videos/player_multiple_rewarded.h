@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/json/json_object.h"
+#include "framework/json/json_fields.h"
 #include "game/fwd.h"
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 namespace game {
 
 // How far the player is in a series of rewarded videos.
-struct PlayerMultipleRewarded : JSONSupport {
+struct PlayerMultipleRewarded : DescribedRecord {
     static constexpr int MaxVideoCount = 5;
 
     int count = 0; // videos watched
@@ -17,8 +17,8 @@ struct PlayerMultipleRewarded : JSONSupport {
 
     void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
 
-    void fromJSON(const JSONObject& json) override;
-    JSONObject toJSON() const override;
+private:
+    void describe(JsonFields& fields) override;
 };
 
 } // namespace game

@@ -16,7 +16,7 @@ struct DailyBonusRewardAction : PendingAction {
     DailyBonusRewardAction() : PendingAction({.type = 6}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("gift", gift);
         data("isVideo", isVideo);
     }

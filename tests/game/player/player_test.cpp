@@ -24,13 +24,14 @@ std::string storedPlayer() {
         "launch":11,"coins":12,"crystals":13,"experience":14,"level":[150,0,90],
         "localTime":true,"booster":[1,2,3],
         "pendingPayments":[{"pid":"coins_10","paymentId":"x1"}],"paymentHistory":[2,5],
-        "decor":[4],"newDecor":[[5,14]],"lastPayment":15,"ulives_st":16,"ulives":17,
+        "decor":[4],"lastPayment":15,"ulives_st":16,"ulives":17,
         "serverNow":18,"answers":1,"created":19,"prev_launch":20,"day":21,"allowRewardedVideo":true,
         "lastRewardedVideoWatch":22,"rewardedVideoEvery":23,"isDailyBonus":true,"dbon_spins":24,
         "friends":["p2","p3"],"piggyStart":25,"piggyCoins":26,"piggyFinished":true,"piggyPass":27,
         "growUpEventLevel":28,"growUpEventStart":29,"growUpEventGiftLevel":30,
         "bonusCollection":{"eventId":33,"levels":4,"lives":1,"gifts":2,"lastLose":34},
-        "multipleRewarded":{"count":2,"lastFinish":31,"startTime":32}})";
+        "multipleRewarded":{"count":2,"lastFinish":31,"startTime":32},
+        "newDecor":[[5,14]]})";
     replaceAll(text, "\n", "");
     replaceAll(text, " ", "");
     return text;

@@ -15,7 +15,7 @@ struct BuilderAnimalHouseBuyExtension : PendingAction {
     BuilderAnimalHouseBuyExtension() : PendingAction({.type = 29, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("animalHouse", animalHouseId);
         data("crystals", crystals);
     }

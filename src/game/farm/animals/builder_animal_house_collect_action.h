@@ -17,7 +17,7 @@ struct BuilderAnimalHouseCollect : PendingAction {
     BuilderAnimalHouseCollect() : PendingAction({.type = 28, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("animalHouse", animalHouseId);
         data("product", productId);
         data("animal", animalId);

@@ -14,7 +14,7 @@ struct BuilderAnimalHouseStartProducing : PendingAction {
     BuilderAnimalHouseStartProducing() : PendingAction({.type = 27, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("animalHouse", animalHouseId);
         data("ingredient", ingredientId);
         data("animal", animalId);

@@ -15,7 +15,7 @@ struct BuilderBarnBuyProduct : PendingAction {
     BuilderBarnBuyProduct() : PendingAction({.type = 21}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("product", productId);
         data("quantity", quantity);
         data("crystals", crystals);

@@ -15,7 +15,7 @@ struct BuilderBarnIncreaseCapacity : PendingAction {
     BuilderBarnIncreaseCapacity() : PendingAction({.type = 20, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("barnLevel", barnLevel);
         data("tools", tools);
     }

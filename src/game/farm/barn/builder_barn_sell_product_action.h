@@ -15,7 +15,7 @@ struct BuilderBarnSellProduct : PendingAction {
     BuilderBarnSellProduct() : PendingAction({.type = 19}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("product", productId);
         data("quantity", quantity);
         data("crystals", crystals);

@@ -17,7 +17,7 @@ struct BuilderFactoryAddToBox : PendingAction {
     BuilderFactoryAddToBox() : PendingAction({.type = 22, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("factory", factoryId);
         data("product", productId);
         data("ingredients", ingredients);

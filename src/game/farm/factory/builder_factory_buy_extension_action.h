@@ -17,7 +17,7 @@ struct BuilderFactoryBuyExtension : PendingAction {
     BuilderFactoryBuyExtension() : PendingAction({.type = 26, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("factory", factoryId);
         data("extensionType", extensionType);
         data("crystals", crystals);

@@ -13,7 +13,7 @@ struct BuilderFactoryMakeActive : PendingAction {
     BuilderFactoryMakeActive() : PendingAction({.type = 23, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("factory", factoryId);
         data("product", productId);
     }

@@ -19,7 +19,7 @@ struct BuilderFactoryMoveToBarn : PendingAction {
     BuilderFactoryMoveToBarn() : PendingAction({.type = 25, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("factory", factoryId);
         data("product", productId);
         data("quantity", quantity);

@@ -17,7 +17,7 @@ struct BuilderFactoryMoveToShelf : PendingAction {
     BuilderFactoryMoveToShelf() : PendingAction({.type = 24, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("factory", factoryId);
         data("product", productId);
         data("shelf", shelfId);

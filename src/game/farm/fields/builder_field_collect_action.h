@@ -16,7 +16,7 @@ struct BuilderFieldCollect : PendingAction {
     BuilderFieldCollect() : PendingAction({.type = 16, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("field", fieldId);
         data("product", productId);
         data("experience", experience);

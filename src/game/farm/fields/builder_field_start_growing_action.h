@@ -15,7 +15,7 @@ struct BuilderFieldStartGrowing : PendingAction {
     BuilderFieldStartGrowing() : PendingAction({.type = 15, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("field", fieldId);
         data("product", productId);
         data("crystals", crystals);

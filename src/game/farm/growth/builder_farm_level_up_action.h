@@ -14,7 +14,7 @@ struct BuilderFarmLevelUpAction : PendingAction {
     BuilderFarmLevelUpAction() : PendingAction({.type = 18, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("level", level);
         data("crystals", crystals);
     }

@@ -18,7 +18,7 @@ struct BuilderOrderCancel : PendingAction {
     BuilderOrderCancel() : PendingAction({.type = 31, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("order", orderId);
         data("mode", mode);
         data("crystals", crystals);

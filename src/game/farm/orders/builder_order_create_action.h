@@ -18,7 +18,7 @@ struct BuilderOrderCreate : PendingAction {
     BuilderOrderCreate() : PendingAction({.type = 30, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("order", orderId);
         data("hero", heroId);
         data("products", products);

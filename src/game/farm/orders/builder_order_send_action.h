@@ -18,7 +18,7 @@ struct BuilderOrderSend : PendingAction {
     BuilderOrderSend() : PendingAction({.type = 32, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("order", orderId);
         data("rewardProduct", rewardProduct);
         data("ingredients", ingredients);

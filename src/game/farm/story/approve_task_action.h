@@ -16,7 +16,7 @@ struct ApproveTaskAction : PendingAction {
     ApproveTaskAction() : PendingAction({.type = 2, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("taskId", taskId);
         data("serverId", serverId);
         data("duration", timerDuration);

@@ -17,7 +17,7 @@ struct BuyDecorAction : PendingAction {
     BuyDecorAction() : PendingAction({.type = 17, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("taskId", taskId);
         data("price", price);
     }

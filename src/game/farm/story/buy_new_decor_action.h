@@ -16,7 +16,7 @@ struct BuyNewDecorAction : PendingAction {
     BuyNewDecorAction() : PendingAction({.type = 40, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("taskId", taskId);
         data("serverId", serverId);
         data("price", price);

@@ -15,7 +15,7 @@ struct FinishDayAction : PendingAction {
     FinishDayAction() : PendingAction({.type = 9, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("day", dayId);
         data("gift", gift);
     }

@@ -14,7 +14,7 @@ struct PrizeForTaskAction : PendingAction {
     PrizeForTaskAction() : PendingAction({.type = 10, .shouldBeRepeated = true}) {}
 
 private:
-    void describe(ActionData& data) override {
+    void describe(JsonFields& data) override {
         data("taskId", taskId);
         data("coins", coins);
     }

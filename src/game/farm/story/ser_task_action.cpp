@@ -3,7 +3,6 @@
 namespace game {
 
 void SerTaskAction::fromJSON(const JSONObject& json) {
-    auto text = [&](std::string_view key) { return json.getString(key).value_or(""); };
     type = static_cast<TaskActionType>(json.getInt("t"));
     valFloat1 = json.getFloat("f1");
     valInt1 = json.getInt("i1");
@@ -11,9 +10,9 @@ void SerTaskAction::fromJSON(const JSONObject& json) {
     valInt3 = json.getInt("i3");
     valInt4 = json.getInt("i4");
     valInt5 = json.getInt("i5");
-    valString1 = text("s1");
-    valString2 = text("s2");
-    valString3 = text("s3");
+    valString1 = json.getText("s1");
+    valString2 = json.getText("s2");
+    valString3 = json.getText("s3");
     valBool1 = json.hasKey("b1"); // whatever its value
 }
 
