@@ -166,7 +166,7 @@ JSONObject Backend::reply(std::string_view path, const JSONObject& body, std::in
         return mergeProfiles(body, std::nullopt);
     }
     if (path.ends_with("/auth-hard-merge/")) {
-        return mergeProfiles(body, body.getString("preferId").value_or(""));
+        return mergeProfiles(body, body.getText("preferId"));
     }
     if (path.ends_with("/planPush/") || path.ends_with("/cancelPush/")) {
         return authorised(body, "validationToken") ? success() : refusal(); // there is no phone
@@ -205,7 +205,7 @@ JSONObject Backend::reply(std::string_view path, const JSONObject& body, std::in
 OptionalText Backend::provenDevice(const JSONObject& body) const {
     JSONObject auth = body.getObject("auth").value_or(JSONObject());
     JSONObject device = auth.getObject("idDevice").value_or(JSONObject());
-    std::string id = device.getString("user").value_or("");
+    std::string id = device.getText("user");
     if (id.empty() || device.getString("token") != Crypto::hash64(id + deviceIdKey_)) {
         return std::nullopt;
     }
@@ -349,8 +349,8 @@ std::string Backend::restorePlayer(const std::string& player, std::int64_t now) 
 }
 
 std::optional<Account> Backend::authorised(const JSONObject& body, const char* tokenKey) {
-    std::string playerId = body.getString("playerId").value_or("");
-    std::string token = body.getString(tokenKey).value_or("");
+    std::string playerId = body.getText("playerId");
+    std::string token = body.getText(tokenKey);
     bool isKnown = !database_
                         .run("SELECT 1 FROM tokens WHERE token = ? AND player = ?",
                              {Crypto::hash64(token), playerId})

@@ -67,7 +67,7 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
         std::optional<JSONObject> json = sent->getObject(i);
         std::string text = json ? json->ToString() : "";
         // Older games gave no ids. Of theirs, two equal ones in one request are two.
-        std::string id = json ? json->getString("id").value_or("") : "";
+        std::string id = json ? json->getText("id") : "";
         std::int64_t count = id.empty() ? ++inThisRequest[text] : 1;
         if (remember(database, account.player.playerId, id.empty() ? text : id, count) >= count) {
             continue;

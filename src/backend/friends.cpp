@@ -144,7 +144,7 @@ std::optional<JSONObject> listFriends(Database& database, Account& account,
 
 std::optional<JSONObject> sendRequest(Database& database, Account& account,
                                       const JSONObject& data) {
-    std::string to = data.getString("to").value_or("");
+    std::string to = data.getText("to");
     RequestType type = RequestInfo::getRequestType(data.getInt("type"));
     bool isAllowed = type == RequestType::FriendRequest
                          ? to != account.player.playerId
@@ -166,8 +166,8 @@ std::optional<JSONObject> sendRequest(Database& database, Account& account,
 }
 
 std::optional<JSONObject> addFriend(Database& database, Account& account, const JSONObject& data) {
-    std::string id = data.getString("friendId").value_or("");
-    std::string token = data.getString("requestToken").value_or("");
+    std::string id = data.getText("friendId");
+    std::string token = data.getText("requestToken");
     std::optional<Account> other = Account::ofPlayer(database, id);
     bool isAsked = std::ranges::any_of(account.player.requests, [&](const RequestInfo& open) {
         return open.type == RequestType::FriendRequest && open.fromId == id && open.token == token;
@@ -186,7 +186,7 @@ std::optional<JSONObject> addFriend(Database& database, Account& account, const 
 
 std::optional<JSONObject> deleteFriend(Database& database, Account& account,
                                        const JSONObject& data) {
-    std::string id = data.getString("friendId").value_or("");
+    std::string id = data.getText("friendId");
     part(account.player, id);
     if (std::optional<Account> other = Account::ofPlayer(database, id);
         other && id != account.player.playerId) {

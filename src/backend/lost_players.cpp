@@ -63,7 +63,7 @@ void takeOver(Database& database, const std::string& device, const JSONObject& r
 
 void keepAside(Database& database, const std::string& device, const JSONObject& record,
                std::int64_t now) {
-    std::string player = record.getString("playerId").value_or("");
+    std::string player = record.getText("playerId");
     engine::logError("[SERVER] " + shortened(player) +
                      " was lost. The record of his device waits for \"server restore\"");
     insert(database, device, player, record.ToString(), now);

@@ -28,7 +28,7 @@ std::optional<JSONObject> acceptPayment(Database& database, Account& account,
                                         const PurchasesFromBackend& prices, const JSONObject& data,
                                         std::int64_t now) {
     Player& player = account.player;
-    std::string id = data.getString("paymentId").value_or("");
+    std::string id = data.getText("paymentId");
     auto payment = std::ranges::find(player.pendingPayments, id, &PendingPayment::paymentId);
     if (payment == player.pendingPayments.end()) {
         bool isAccepted = !database

@@ -30,10 +30,9 @@ JSONObject merged(Database& database, Account& player, const std::string& servic
 } // namespace
 
 OptionalText provenService(const JSONObject& service, const WhoseToken& whoseToken) {
-    std::string provider = service.getString("id").value_or("");
-    std::string user = service.getString("user").value_or("");
-    if (!whoseToken || user.empty() ||
-        whoseToken(provider, service.getString("token").value_or("")) != user) {
+    std::string provider = service.getText("id");
+    std::string user = service.getText("user");
+    if (!whoseToken || user.empty() || whoseToken(provider, service.getText("token")) != user) {
         return std::nullopt;
     }
     return provider + ":" + user;

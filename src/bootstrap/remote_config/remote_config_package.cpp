@@ -91,10 +91,10 @@ std::string RemoteConfigLine::ToString() const {
 }
 
 void RemoteConfigLine::fromJSON(const JSONObject& json) {
-    key = json.getString("key").value_or("");
+    key = json.getText("key");
     dataType = static_cast<RemoteConfigDataType>(json.getInt("dataType"));
     intValue = json.getInt("intValue");
-    stringValue = json.getString("stringValue").value_or("");
+    stringValue = json.getText("stringValue");
     if (enumName(dataType).empty() || dataType == RemoteConfigDataType::Unknown) {
         logWarning(fmt::format("[Remote config] {} has no dataType that is known", key));
     }
@@ -113,12 +113,12 @@ void RemoteConfigEntry::overrideWith(const RemoteConfigEntry& other) {
 }
 
 void RemoteConfigEntry::fromJSON(const JSONObject& json) {
-    id = json.getString("key").value_or("");
+    id = json.getText("key");
     configLines = readByName(json, "configLines", &RemoteConfigLine::key);
 }
 
 void RemoteAbTestVariant::fromJSON(const JSONObject& json) {
-    variantId = json.getString("variantId").value_or("");
+    variantId = json.getText("variantId");
     entries = JsonExtensions::readArray<RemoteConfigEntry>(json, "entries");
 }
 
@@ -129,7 +129,7 @@ const RemoteAbTestVariant* RemoteAbTest::getVariant(std::string_view id) const {
 
 void RemoteAbTest::fromJSON(const JSONObject& json) {
     audience = static_cast<AbTestAudience>(json.getInt("audience"));
-    testId = json.getString("testId").value_or("");
+    testId = json.getText("testId");
     maxAudience = json.getInt("maxAudience");
     variants = JsonExtensions::readArray<RemoteAbTestVariant>(json, "variants");
     if (testId.empty()) {

@@ -36,8 +36,7 @@ bool ask(const char* method) {
 } // namespace
 
 bool RewardedAdsAndroidProvider::canEverShow(const JSONObject& networkId) {
-    return !networkId.getString("id").value_or("").empty() &&
-           platform().java->hasClass(JAVA_CLASS_NAME);
+    return !networkId.getText("id").empty() && platform().java->hasClass(JAVA_CLASS_NAME);
 }
 
 void RewardedAdsAndroidProvider::init(const JSONObject& networkId, CallbackVoid done) {

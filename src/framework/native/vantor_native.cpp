@@ -37,8 +37,8 @@ void VantorNative::messageFireCallback(std::string text) {
     if (!json.hasKey("callbackId") || !json.hasKey("payload")) {
         return;
     }
-    if (auto waiting = stringCallbacks_.extract(json.getString("callbackId").value_or(""))) {
-        waiting.mapped()(json.getString("payload").value_or(""));
+    if (auto waiting = stringCallbacks_.extract(json.getText("callbackId"))) {
+        waiting.mapped()(json.getText("payload"));
     }
 }
 

@@ -33,7 +33,7 @@ BuilderConfig::Picture BuilderConfig::icon(const BarnProduct& product) {
 }
 
 BuilderConfig::Picture BarnProduct::getIcon(int productId) {
-    const BarnProduct* product = RulesManager::Instance().rules().getProductInfo(productId);
+    const BarnProduct* product = rules().getProductInfo(productId);
     return product ? BuilderConfig::icon(*product) : nullptr;
 }
 

@@ -103,7 +103,7 @@ void FarmLevelBenefit::fromJSON(const JSONObject& json) {
 
 void BarnProduct::fromJSON(const JSONObject& json) {
     id = json.getInt("id");
-    idName = json.getString("name").value_or("");
+    idName = json.getText("name");
     type = static_cast<BarnProductType>(json.getInt("type"));
     minLevel = json.getInt("minLevel");
     sellPrice = json.getInt("sellPrice");
@@ -117,7 +117,7 @@ void BarnProduct::fromJSON(const JSONObject& json) {
 
 void FactoryInfo::fromJSON(const JSONObject& json) {
     id = json.getInt("id");
-    idName = json.getString("name").value_or("");
+    idName = json.getText("name");
     productsIds = JSONArray::readInt(json.getArray("products"));
     boxes = readPlaces(json, "freeBoxes", "priceBox");
     shelves = readPlaces(json, "freeShelves", "priceShelf");
@@ -125,7 +125,7 @@ void FactoryInfo::fromJSON(const JSONObject& json) {
 
 void AnimalHouseInfo::fromJSON(const JSONObject& json) {
     id = json.getInt("id");
-    idName = json.getString("name").value_or("");
+    idName = json.getText("name");
     productId = json.getInt("product");
     ingredientId = json.getInt("ingredient");
     productionTime = json.getLong("productionTime");

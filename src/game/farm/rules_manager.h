@@ -22,4 +22,6 @@ private:
     std::optional<Rules> rules_;
 };
 
+inline const Rules& rules() { return RulesManager::Instance().rules(); }
+
 } // namespace game

@@ -13,7 +13,7 @@ void BackendEventData::convertToLocalTime(std::int64_t serverTime, std::int64_t 
 
 void BackendEventData::fromJSON(const JSONObject& json) {
     id = json.getInt("id");
-    type = json.getString("type").value_or("");
+    type = json.getText("type");
     startDate = json.getLong("startDate");
     duration = json.getLong("duration");
     data = json.hasKey("data") ? json.getObject("data") : JSONObject();

@@ -49,15 +49,6 @@ void setAuthToken(const std::string& token) {
     KeyValue::flush();
 }
 
-// A server's answer of an odd shape must not keep the rest of it from being used.
-template <class Read> void readGuarded(Read read) {
-    try {
-        read();
-    } catch (const std::exception& failure) {
-        logFailure(failure);
-    }
-}
-
 JSONType dataOf(const JSONObject& reply) {
     return reply.get("data").value_or(JSONType::createEmptyObject());
 }
@@ -155,6 +146,7 @@ void Api::updatePlayer(Player player, std::int64_t receivedAt) {
 }
 
 // --- Requests ---
+// An answer of an odd shape must not keep the rest of it from being used. So each part is an attempt.
 
 void Api::apiRequest(float timeout, std::string url, const JSONObject& data, CallbackApi callback,
                      RequestParameters config) {
@@ -179,7 +171,7 @@ Task<> Api::send(float timeout, std::string address, std::string body, bool extr
     }
     JSONObject reply(answer.body);
     bool success = false;
-    readGuarded([&] { success = reply.getBool("success"); });
+    attempt([&] { success = reply.getBool("success"); });
     callback(success,
              success && extractData ? dataOf(reply)
              : extractData          ? JSONType::createEmptyObject()
@@ -262,7 +254,7 @@ void Api::approvePendingActionsDelivery(const std::string& url, const Cargo& car
                                         const JSONObject& reply, ApiRequestStatus status) {
     ApiPendingActions& queue = ApiPendingActions::Instance();
     bool isTaken = false;
-    readGuarded([&] {
+    attempt([&] {
         isTaken = reply.getBool("pa");
         if (url == ResetProgressUrl && reply.getBool("success")) {
             queue.forgetActions(); // or they would fill the erased progress again
@@ -286,7 +278,7 @@ void Api::approvePendingActionsDelivery(const std::string& url, const Cargo& car
             queue.returnPendingActions(*cargo.actions, url);
         }
     }
-    readGuarded([&] { readPlayerFromResponse(reply, cargo); });
+    attempt([&] { readPlayerFromResponse(reply, cargo); });
 }
 
 void Api::readPlayerFromResponse(const JSONObject& reply, const Cargo& cargo) {
@@ -341,7 +333,7 @@ void Api::logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
                        return;
                    }
                    if (isLoggedIn) {
-                       readGuarded([&] { self->readBackendEvents(reply, cargo.answeredAt()); });
+                       attempt([&] { self->readBackendEvents(reply, cargo.answeredAt()); });
                    }
                    callback(isLoggedIn);
                },
@@ -350,23 +342,23 @@ void Api::logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
 
 bool Api::initFromServerResponse(const JSONObject& reply) {
     std::optional<JSONObject> data = reply.getObject("data");
-    std::string token = data ? data->getString("token").value_or("") : "";
+    std::string token = data ? data->getText("token") : "";
     bool hasPlayer = false; // one that can be read
-    readGuarded(
+    attempt(
         [&] { hasPlayer = !JSONObject::read<Player>(reply.getObject("player")).playerId.empty(); });
     if (token.empty() || !hasPlayer || this != instance->get()) {
         return false;
     }
     token_ = token;
     isOnline_ = true;
-    if (std::string loginToken = data->getString("a_token").value_or(""); !loginToken.empty()) {
+    if (std::string loginToken = data->getText("a_token"); !loginToken.empty()) {
         setAuthToken(loginToken);
     }
     if (data->hasKey("promo")) {
-        readGuarded([&] { promo_ = JSONObject::read<PromoGames>(data->getObject("promo")); });
+        attempt([&] { promo_ = JSONObject::read<PromoGames>(data->getObject("promo")); });
     }
     if (std::optional<JSONObject> prices = data->getObject("pricelist")) {
-        readGuarded([&] {
+        attempt([&] {
             PricelistManager::Instance().saveNewPricelistFromBackend(
                 JSONObject::read<PurchasesFromBackend>(prices));
         });
@@ -418,7 +410,7 @@ void Api::makeMergeRequest(const std::string& url, const JSONObject& body,
         LONG_TIMEOUT, url, body,
         [callback = std::move(callback)](bool success, const JSONType& result, ApiRequestStatus) {
             std::optional<MergeProfileResult> merged;
-            readGuarded([&] {
+            attempt([&] {
                 if (success) {
                     merged = JSONObject::read<MergeProfileResult>(result.toObject());
                 }

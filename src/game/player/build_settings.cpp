@@ -13,8 +13,7 @@ ProcessValue<BuildSettings> settings{
 
 BuildSettings::AdUnits readUnits(const JSONObject& json, std::string_view key) {
     JSONObject units = json.getObject(key).value_or(JSONObject());
-    return {.rewarded = units.getString("rewarded").value_or(""),
-            .interstitial = units.getString("interstitial").value_or("")};
+    return {.rewarded = units.getText("rewarded"), .interstitial = units.getText("interstitial")};
 }
 
 } // namespace
@@ -22,33 +21,31 @@ BuildSettings::AdUnits readUnits(const JSONObject& json, std::string_view key) {
 const BuildSettings& BuildSettings::get() { return *settings; }
 
 void BuildSettings::fromJSON(const JSONObject& json) {
-    auto text = [&](std::string_view key) { return json.getString(key).value_or(""); };
-    apiHost = text("apiHost");
-    deviceIdKey = text("deviceIdKey");
-    pendingActionsKey = text("pendingActionsKey");
+    apiHost = json.getText("apiHost");
+    deviceIdKey = json.getText("deviceIdKey");
+    pendingActionsKey = json.getText("pendingActionsKey");
     JSONObject words = json.getObject("resultSignature").value_or(JSONObject());
-    resultSignature = {.prefix = words.getString("prefix").value_or(""),
-                       .separator = words.getString("separator").value_or("")};
-    facebookAppId = text("facebookAppId");
-    facebookGroupId = text("facebookGroupId");
-    facebookWebUrl = text("facebookWebUrl");
-    facebookGraphUrl = text("facebookGraphUrl");
-    facebookRequestSalt = text("facebookRequestSalt");
-    privacyPolicyUrl = text("privacyPolicyUrl");
-    termsOfUseUrl = text("termsOfUseUrl");
-    appStoreId = text("appStoreId");
-    appLovinMaxKey = text("appLovinMaxKey");
+    resultSignature = {.prefix = words.getText("prefix"), .separator = words.getText("separator")};
+    facebookAppId = json.getText("facebookAppId");
+    facebookGroupId = json.getText("facebookGroupId");
+    facebookWebUrl = json.getText("facebookWebUrl");
+    facebookGraphUrl = json.getText("facebookGraphUrl");
+    facebookRequestSalt = json.getText("facebookRequestSalt");
+    privacyPolicyUrl = json.getText("privacyPolicyUrl");
+    termsOfUseUrl = json.getText("termsOfUseUrl");
+    appStoreId = json.getText("appStoreId");
+    appLovinMaxKey = json.getText("appLovinMaxKey");
     adUnits = readUnits(json, "adUnits");
     amazonAdUnits = readUnits(json, "amazonAdUnits");
-    devToDevAppId = text("devToDevAppId");
-    devToDevKey = text("devToDevKey");
-    appsFlyerKey = text("appsFlyerKey");
-    appsFlyerInviteTemplate = text("appsFlyerInviteTemplate");
-    kochavaToken = text("kochavaToken");
+    devToDevAppId = json.getText("devToDevAppId");
+    devToDevKey = json.getText("devToDevKey");
+    appsFlyerKey = json.getText("appsFlyerKey");
+    appsFlyerInviteTemplate = json.getText("appsFlyerInviteTemplate");
+    kochavaToken = json.getText("kochavaToken");
     for (const OptionalText& event : JsonExtensions::readArrayString(json, "kochavaEvents")) {
         kochavaEvents.push_back(event.value_or(""));
     }
-    appMetricaKey = text("appMetricaKey");
+    appMetricaKey = json.getText("appMetricaKey");
 }
 
 } // namespace game

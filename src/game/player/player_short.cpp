@@ -35,15 +35,14 @@ const CompletedTask* PlayerShort::getCompletedTaskById(int taskId) const {
 }
 
 void PlayerShort::fromJSON(const JSONObject& json) {
-    auto text = [&](std::string_view key) { return json.getString(key).value_or(""); };
-    playerId = text("playerId");
-    name_ = text("name");
+    playerId = json.getText("playerId");
+    name_ = json.getText("name");
     avatar = json.getInt("avatar");
-    photo = text("photo");
-    nickname = text("nick");
-    farmName = text("farmName");
-    petName = text("petName");
-    verifiedServiceId = text("vid");
+    photo = json.getText("photo");
+    nickname = json.getText("nick");
+    farmName = json.getText("farmName");
+    petName = json.getText("petName");
+    verifiedServiceId = json.getText("vid");
     builder = JSONObject::read<PlayerBuilder>(json.getObject("builder"));
     completedTasks = CompletedTask::readList(json.getArray("tasks"));
 }

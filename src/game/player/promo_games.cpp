@@ -10,10 +10,10 @@ namespace game {
 namespace {
 
 ApplicationPackage readPackage(const JSONObject& json) {
-    return {.iosSchema = json.getString("iosSchema").value_or(""),
-            .androidPackage = json.getString("androidPackage").value_or(""),
-            .iosAppStoreId = json.getString("iosAppStoreId").value_or(""),
-            .fbLink = json.getString("fbLink").value_or("")};
+    return {.iosSchema = json.getText("iosSchema"),
+            .androidPackage = json.getText("androidPackage"),
+            .iosAppStoreId = json.getText("iosAppStoreId"),
+            .fbLink = json.getText("fbLink")};
 }
 
 } // namespace

@@ -27,7 +27,7 @@ struct Storage : JSONSupport {
         for (int i = 0; i < pushes.Count(); ++i) {
             JSONObject push = pushes.getObject(i).value_or(JSONObject());
             JSONArray ids = push.getArray("pushIds").value_or(JSONArray());
-            std::vector<int>& numbers = scheduled[push.getString("pushCategory").value_or("")];
+            std::vector<int>& numbers = scheduled[push.getText("pushCategory")];
             for (int k = 0; k < ids.Count(); ++k) {
                 numbers.push_back(ids.getInt(k));
             }

@@ -8,7 +8,7 @@
 namespace game {
 
 std::optional<int> CrystalsManager::getCrystalsQuantityByTime(std::int64_t timeRemainingMs) {
-    const CrystalsPricelist& list = RulesManager::Instance().rules().crystalsPrices;
+    const CrystalsPricelist& list = rules().crystalsPrices;
     if (list.prices.empty()) {
         return std::nullopt;
     }

@@ -4,7 +4,7 @@ namespace game {
 
 void InnerProduct::fromJSON(const JSONObject& json) {
     coinsPrice = json.getInt("coins");
-    serverId = json.getString("id").value_or("");
+    serverId = json.getText("id");
     boosterBenefits.clear();
     for (const auto& [booster, quantity] :
          JSONArray::readDictionaryFromInts(json.getArray("boosters"))) {

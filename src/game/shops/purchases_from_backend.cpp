@@ -45,7 +45,7 @@ void addMissing(Entries& entries, const Entries& source) {
 } // namespace
 
 void Purchase::fromJSON(const JSONObject& json) {
-    id = json.getString("id").value_or("");
+    id = json.getText("id");
     price = json.getInt("price");
     gift = JSONObject::read<BonusGift>(json.getObject("benefit"));
 }

@@ -16,7 +16,7 @@ struct MergeProfileDiff : JSONSupport {
     int level = 0;
 
     void fromJSON(const JSONObject& json) override {
-        playerId = json.getString("id").value_or("");
+        playerId = json.getText("id");
         coins = json.getInt("coins");
         crystals = json.getInt("crystals");
         level = json.getInt("level");
@@ -32,7 +32,7 @@ struct MergeProfileResult : JSONSupport {
 
     void fromJSON(const JSONObject& json) override {
         merge = json.getBool("merge");
-        mergedPlayerId = json.getString("mergedPlayerId").value_or("");
+        mergedPlayerId = json.getText("mergedPlayerId");
         for (auto [key, profile] : {std::pair("currentPlayer", &currentPlayer),
                                     std::pair("previousPlayer", &previousPlayer)}) {
             if (std::optional<JSONObject> found = json.getObject(key)) {

@@ -10,14 +10,14 @@ RequestType RequestInfo::getRequestType(int number) {
 }
 
 void RequestInfo::fromJSON(const JSONObject& json) {
-    requestId = json.getString("requestId").value_or("");
-    senderName = json.getString("name").value_or("");
+    requestId = json.getText("requestId");
+    senderName = json.getText("name");
     farmLevel = json.getInt("farmLevel");
     avatar = json.getInt("avatar");
-    photo = json.getString("photo").value_or("");
+    photo = json.getText("photo");
     type = getRequestType(json.getInt("type"));
-    token = json.getString("token").value_or("");
-    fromId = json.getString("fromId").value_or("");
+    token = json.getText("token");
+    fromId = json.getText("fromId");
 }
 
 JSONObject RequestInfo::toJSON() const {

@@ -218,14 +218,13 @@ void message(GameScene& scene, std::string layout) {
 
 // A barn that has seen some weeks of farming.
 const Rules& fillBarn() {
-    const Rules& rules = RulesManager::Instance().rules();
     PlayerBarn& barn = Api::Instance().currentPlayer().builder.barn;
     barn.level = 3;
     int quantity = 0;
-    for (const BarnProduct& product : rules.barnProducts) {
+    for (const BarnProduct& product : rules().barnProducts) {
         barn.addProduct(product.id, quantity++ % 7);
     }
-    return rules;
+    return rules();
 }
 
 // Four friends, of whom one has got a life already, and four letters on the other tab.

@@ -40,7 +40,6 @@ namespace {
 using Move = std::optional<FingerMove>;
 using AnimalState = AnimalHousePieceInfo::State;
 
-const Rules& rules() { return RulesManager::Instance().rules(); }
 BarnManager& barn() { return BarnManager::Instance(); }
 
 bool canBeTouched(const Object& object) { return touchedObject(pixelOf(object)) == &object; }

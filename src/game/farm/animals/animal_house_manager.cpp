@@ -23,8 +23,6 @@ using State = AnimalHousePieceInfo::State;
 constexpr int cowshedIsBuilt = 114;
 constexpr int henHouseIsBuilt = 324;
 
-const Rules& rules() { return RulesManager::Instance().rules(); }
-
 AnimalHousePieceInfo animalState(const AnimalHouseInfo& house, int animalId) {
     const PlayerBuilder& farm = Api::Instance().currentPlayer().builder;
     const PlayerAnimalHouse* stored = farm.getAnimalHouse(house.id);

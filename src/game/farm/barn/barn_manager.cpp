@@ -17,7 +17,6 @@ namespace game {
 
 namespace {
 
-const Rules& rules() { return RulesManager::Instance().rules(); }
 const PlayerBarn& barn() { return Api::Instance().currentPlayer().builder.barn; }
 
 int total(int quantity, int price) {

@@ -37,7 +37,7 @@ void BuySomethingMPopUp::describe(ComponentClass& c) {
 
 void BuySomethingMPopUp::onStart() {
     int id = productPurchase_.productId;
-    const BarnProduct* product = RulesManager::Instance().rules().getProductInfo(id);
+    const BarnProduct* product = rules().getProductInfo(id);
     setTitle(product ? product->title() : Translation::_("Buy Product"));
     mainLabel_->setText(Translation::_(getProductDescription(product)));
     productQuantityLabel_->setText(fmt::format("×{}", productPurchase_.quantity));

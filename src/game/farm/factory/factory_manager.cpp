@@ -21,8 +21,6 @@ namespace {
 constexpr std::int64_t reachesShelfAfter = 5'000;
 constexpr std::int64_t nextBeginsAfter = 10'000;
 
-const Rules& rules() { return RulesManager::Instance().rules(); }
-
 // What the rules and the player's record say about one factory. The record is to be read again after
 // each change of it.
 struct Factory {

@@ -70,7 +70,7 @@ bool FieldBuilding::isOpenIn(FieldGrowingPhase phase) const {
 }
 
 const BarnProduct* FieldBuilding::growingProduct() const {
-    return RulesManager::Instance().rules().getProductInfo(state_->product);
+    return rules().getProductInfo(state_->product);
 }
 
 void FieldBuilding::onChange() {

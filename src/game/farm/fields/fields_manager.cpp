@@ -18,8 +18,6 @@ namespace game {
 
 namespace {
 
-const Rules& rules() { return RulesManager::Instance().rules(); }
-
 // Whoever looks a moment after a change is sure to see it.
 constexpr std::int64_t timeBuffer = 500;
 constexpr std::int64_t lessonHurry = TimeUtilsMS::minutes(5);

@@ -13,9 +13,7 @@ namespace game {
 
 namespace {
 
-const FarmLevelBenefit* benefitOf(int level) {
-    return RulesManager::Instance().rules().getFarmLevelInfo(level);
-}
+const FarmLevelBenefit* benefitOf(int level) { return rules().getFarmLevelInfo(level); }
 
 } // namespace
 
@@ -69,7 +67,7 @@ FarmLevelNextLevelInfo FarmLevelManager::getNextLevelInfo() const {
 }
 
 bool FarmLevelManager::isBuilderUnlocked() const {
-    return TaskManager::Instance().isTaskDone(9) && RulesManager::Instance().rules().isUsable();
+    return TaskManager::Instance().isTaskDone(9) && rules().isUsable();
 }
 
 } // namespace game

@@ -22,7 +22,6 @@ using Products = std::vector<const BarnProduct*>;
 constexpr int millIsBuilt = 98;
 constexpr int highestQuantity = 5; // of each product, but for orders that make the barn grow
 
-const Rules& rules() { return RulesManager::Instance().rules(); }
 int farmLevel() { return FarmLevelManager::Instance().farmLevel(); }
 const OrdersLevelRule* getOrdersRule() { return rules().getOrderLevelRule(farmLevel()); }
 int held(const BarnProduct& product) {

@@ -130,8 +130,7 @@ std::optional<OneOrder> OrdersManager::getOrderStateById(int orderId) const {
         return order;
     }
     order.state = OrderState::CanceledOrder;
-    order.canceledOrderEndTime =
-        stored->canceledTime + RulesManager::Instance().rules().config.cancelOrderWaitTime;
+    order.canceledOrderEndTime = stored->canceledTime + rules().config.cancelOrderWaitTime;
     if (std::int64_t remaining = order.canceledOrderEndTime - TimeUtilsMS::Now(); remaining > 0) {
         order.speedUpPrice = CrystalsManager::getCrystalsQuantityByTime(remaining).value_or(0);
     }

@@ -10,19 +10,19 @@ std::string SerDialogPhrase::getTranslatedText() const {
 }
 
 void SerDialogPhrase::fromJSON(const JSONObject& json) {
-    text = json.getString("t").value_or("");
+    text = json.getText("t");
     taskId = json.getInt("ti");
-    hero = json.getString("h").value_or("");
+    hero = json.getText("h");
     if (!hero.empty()) {
-        heroEmoji = json.getString("he").value_or("");
-        heroBackground = json.getString("hb").value_or("");
+        heroEmoji = json.getText("he");
+        heroBackground = json.getText("hb");
         heroPosition = json.getInt("hp");
     }
     actions = JsonExtensions::readArray<SerTaskAction>(json, "a");
 }
 
 void SerDialog::fromJSON(const JSONObject& json) {
-    id = json.getString("i").value_or("");
+    id = json.getText("i");
     phrases = JsonExtensions::readArray<SerDialogPhrase>(json, "p");
 }
 
@@ -32,9 +32,9 @@ const std::string& SerDialogHero::getImage(std::string_view emoji) const {
 }
 
 void SerDialogHero::fromJSON(const JSONObject& json) {
-    id = json.getString("i").value_or("");
-    heroName = json.getString("n").value_or("");
-    defaultImage = json.getString("di").value_or("");
+    id = json.getText("i");
+    heroName = json.getText("n");
+    defaultImage = json.getText("di");
     auto pairs = json.getArray("e");
     for (std::int32_t i = 0; pairs && i < pairs->Count(); ++i) {
         if (auto pair = pairs->getArray(i); pair && pair->Count() >= 2) {

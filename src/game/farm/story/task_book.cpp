@@ -24,10 +24,6 @@ std::vector<Record> readRecords(const JSONObject& json, std::string_view key, Re
                                       });
 }
 
-std::string textOf(const JSONObject& json, std::string_view key) {
-    return json.getString(key).value_or("");
-}
-
 template <class Map, class Key> auto findIn(const Map& map, const Key& key) {
     auto found = map.find(key);
     return found == map.end() ? typename Map::Entry::second_type{} : found->second;
@@ -75,18 +71,18 @@ std::int64_t SerTask::getTimerTime() const {
 
 void SerTask::fromJSON(const JSONObject& json) {
     taskId = json.getInt("ti");
-    title = textOf(json, "t");
-    icon = textOf(json, "i");
+    title = json.getText("t");
+    icon = json.getText("i");
     stars = json.getInt("s");
-    timerHeroIcon = textOf(json, "thi");
+    timerHeroIcon = json.getText("thi");
     isMultiPart = json.hasKey("tp");
     if (isMultiPart) {
         totalParts = json.getInt("tp");
         doneParts = json.getInt("dp");
     }
-    groupId = textOf(json, "gi");
+    groupId = json.getText("gi");
     serverIds = readRecords<Pair>(json, "si", [](const JSONObject& pair) {
-        return Pair{textOf(pair, "st"), pair.getInt("se")};
+        return Pair{pair.getText("st"), pair.getInt("se")};
     });
     paidDecorPrices = readRecords<PricePair>(json, "pdp", [](const JSONObject& pair) {
         return PricePair{pair.getInt("se"), pair.getInt("pr")};
@@ -97,20 +93,20 @@ void SerTask::fromJSON(const JSONObject& json) {
 }
 
 void SerCustomTask::fromJSON(const JSONObject& json) {
-    customId = textOf(json, "ti");
+    customId = json.getText("ti");
     actions = JsonExtensions::readArray<SerTaskAction>(json, "a");
 }
 
 SerTaskSpawningPoint SerTaskSpawningPoint::read(const JSONObject& json) {
     bool isTemporary = json.getInt("tp") == 1;
-    return {textOf(json, "i"), textOf(json, "h"), json.getInt("t"), isTemporary,
+    return {json.getText("i"), json.getText("h"), json.getInt("t"), isTemporary,
             isTemporary ? json.getInt("ut") : 0};
 }
 
 void SerTaskDay::fromJSON(const JSONObject& json) {
     dayId = json.getInt("di");
-    name = textOf(json, "n");
-    dayIcon = textOf(json, "ic");
+    name = json.getText("n");
+    dayIcon = json.getText("ic");
     isDebug = json.getBool("d");
     tasks = readShared<SerTask>(json.getArray("t"));
     spawningPoints = readRecords<SerTaskSpawningPoint>(json, "sp", SerTaskSpawningPoint::read);

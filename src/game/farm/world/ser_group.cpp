@@ -6,7 +6,7 @@
 namespace game {
 
 SerGroup::SerGroup(const JSONObject& json, int depth)
-    : statesGroupId(json.getString("sgi").value_or("")), isConditionalGroup(json.hasKey("vis")),
+    : statesGroupId(json.getText("sgi")), isConditionalGroup(json.hasKey("vis")),
       bakeGroup(json.hasKey("b")), hideOnDay(json.getInt("hod")), blackUntilDay(json.getInt("bud")),
       showOnDay(json.getInt("sod")) {
     if (depth > MaxDepth) {

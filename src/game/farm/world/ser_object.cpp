@@ -12,10 +12,6 @@ namespace game {
 
 namespace {
 
-std::string textOf(const JSONObject& json, std::string_view key) {
-    return json.getString(key).value_or("");
-}
-
 std::vector<std::string> textsOf(const JSONObject& json, std::string_view key) {
     std::vector<std::string> texts;
     for (OptionalText& text : JSONArray::readString(json.getArray(key))) {
@@ -32,19 +28,19 @@ std::vector<T> recordsOf(const std::optional<JSONArray>& array, Read read) {
 }
 
 SerSpriteState readState(const JSONObject& json) {
-    SerSpriteState state{textOf(json, "si"), textOf(json, "st")};
+    SerSpriteState state{json.getText("si"), json.getText("st")};
     state.animateTextureChange = !state.stateTexture.empty() && json.getInt("atc") > 0;
     return state;
 }
 
 SerMapAnimation readAnimation(const JSONObject& json) {
-    return {static_cast<MapAnimationType>(json.getInt("at")), textOf(json, "fn"),
-            textOf(json, "cn")};
+    return {static_cast<MapAnimationType>(json.getInt("at")), json.getText("fn"),
+            json.getText("cn")};
 }
 
 SerObject::ClickAction readClickAction(const JSONObject& json) {
     return {json.getBool("daa"), static_cast<ClickActionCategory>(json.getInt("caa")),
-            textOf(json, "cs"), textOf(json, "cps"), json.getInt("i")};
+            json.getText("cs"), json.getText("cps"), json.getInt("i")};
 }
 
 } // namespace
@@ -52,8 +48,8 @@ SerObject::ClickAction readClickAction(const JSONObject& json) {
 SerObject::SerObject(const JSONObject& json)
     : sortingAnchor(vector3FromJson(json, "sa")), sortingConstant(json.getFloat("sc")),
       position(vector3FromJson(json, "pos")), size(vector3FromJson(json, "size")),
-      colliderType(static_cast<ColliderType>(json.getInt("ct"))), spriteName(textOf(json, "sn")),
-      flipX(json.hasKey("fx")), flipY(json.hasKey("fy")), id(textOf(json, "i")),
+      colliderType(static_cast<ColliderType>(json.getInt("ct"))), spriteName(json.getText("sn")),
+      flipX(json.hasKey("fx")), flipY(json.hasKey("fy")), id(json.getText("i")),
       mapAnimations(recordsOf<SerMapAnimation>(json.getArray("_ma"), readAnimation)) {
     if (auto record = json.getObject("b")) {
         building = {static_cast<MapBuildingType>(record->getInt("t")), record->getInt("id")};

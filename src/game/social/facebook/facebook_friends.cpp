@@ -16,11 +16,11 @@ namespace {
 
 SocialFriend readFriend(const JSONObject& json) {
     SocialFriend person;
-    person.id = json.getString("id").value_or("");
-    person.name = json.getString("name").value_or("");
-    person.firstName = json.getString("first_name").value_or("");
+    person.id = json.getText("id");
+    person.name = json.getText("name");
+    person.firstName = json.getText("first_name");
     JSONObject picture = json.getObject("picture").value_or(JSONObject());
-    person.photo = picture.getObject("data").value_or(JSONObject()).getString("url").value_or("");
+    person.photo = picture.getObject("data").value_or(JSONObject()).getText("url");
     return person;
 }
 

@@ -46,10 +46,10 @@ std::optional<SocialRequests::ObjectRequest> readPayload(const SocialRequests::R
 
 SocialRequests::Request readRequest(const JSONObject& json, const JSONObject& from) {
     SocialRequests::Request request;
-    request.id = json.getString("id").value_or("");
-    request.payload = json.getString("data").value_or("");
-    request.sender.id = from.getString("id").value_or("");
-    request.sender.name = from.getString("name").value_or("");
+    request.id = json.getText("id");
+    request.payload = json.getText("data");
+    request.sender.id = from.getText("id");
+    request.sender.name = from.getText("name");
     request.sender.firstName = request.sender.firstNameFromName();
     request.sender.photo = BuildSettings::get().facebookGraphUrl + request.sender.id +
                            "/picture?type=large&width=150&height=150";

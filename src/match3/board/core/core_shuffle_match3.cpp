@@ -71,9 +71,8 @@ void CoreShuffleMatch3::readTable(LevelInfo& self, const JSONObject& level_info)
         return;
     }
     self.table = std::make_unique<Table>(width, height);
-    self.table->setDirection(
-        enumValue<TableDirection>(level_info.getString("direction").value_or(""))
-            .value_or(TableDirection::TopToBottom));
+    self.table->setDirection(enumValue<TableDirection>(level_info.getText("direction"))
+                                 .value_or(TableDirection::TopToBottom));
 
     // The file lists the top row first.
     auto rows = level_info.getArray("table");

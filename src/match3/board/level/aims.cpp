@@ -18,9 +18,9 @@ void AimPart::fromJSON(const JSONObject& json) {
     totalOriginal = std::clamp(json.getInt("quantity"), 0, AimList::MaxCount);
     remaining = totalOriginal;
     const FeatureManager& registry = FeatureManager::Instance();
-    aimInfo = registry.getTaskTypeByName(json.getString("task").value_or(""));
+    aimInfo = registry.getTaskTypeByName(json.getText("task"));
     taskType = aimInfo ? aimInfo->taskType : TaskType::None;
-    std::string tag = json.getString("taskTag").value_or("");
+    std::string tag = json.getText("taskTag");
     taskTag =
         registry.aimTaskTagMapping.hasValue(tag) ? registry.aimTaskTagMapping.getValue(tag) : 0;
     scoreModeMultiplier =

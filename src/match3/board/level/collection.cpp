@@ -17,7 +17,7 @@ void Collection::fromJSON(const JSONObject& obj) {
     for (int level = firstLevel; texts && level <= lastLevel; ++level) {
         std::string key = std::to_string(level);
         if (texts->hasKey(key)) {
-            levels.set(level, JSONObject(texts->getString(key).value_or("")));
+            levels.set(level, JSONObject(texts->getText(key)));
         }
     }
 }
