@@ -89,7 +89,6 @@ private:
     std::string startTest(const RemoteAbTest& testInfo);
     void startRollout(const RemoteAbTest& test);
     void applyVariant(const RemoteAbTestVariant* variantInfo);
-    void overrideEntry(const RemoteConfigEntry& entry);
     void saveActiveTests() const;
     std::optional<RemoteConfigLine> getLineOrLog(std::string_view id, std::string_view key,
                                                  RemoteConfigDataType type);

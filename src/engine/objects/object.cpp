@@ -198,13 +198,6 @@ void Object::setParent(Object* parent, Keep keep) {
     followActivity();
 }
 
-void Object::moveToIndex(int index) {
-    std::vector<Object*>& siblings = parent_ ? parent_->children_ : ObjectWorld::instance().roots_;
-    std::erase(siblings, this);
-    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())),
-                    this);
-}
-
 void Object::tellParentChanged() {
     for (std::size_t i = 0; i < components_.size(); ++i) {
         if (components_[i]->awake_) {
@@ -306,7 +299,6 @@ const Affine& Object::toWorld() const {
         Affine local = Affine::make(position_, angles_, scale_);
         world_ = parent_ ? parent_->toWorld() * local : local;
         worldKnown_ = true;
-        ++worldChanges_;
     }
     return world_;
 }

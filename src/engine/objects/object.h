@@ -55,7 +55,6 @@ public:
     // Destroyed children are still listed until the frame ends: a loop may destroy what it visits.
     const std::vector<Object*>& children() const { return children_; }
     void setParent(Object* parent, Keep keep = Keep::WorldPlace);
-    void moveToIndex(int index);
     bool isBelow(const Object& other) const;
     // The first living child of that name; with slashes, a child of a child.
     Object* findChild(std::string_view path) const;
@@ -92,12 +91,10 @@ public:
     Vec3 worldRotation() const;
     void setWorldPosition(Vec3 position);
     void setWorldRotation(Vec3 angles);
-    // From this object's space to the world's. The count changes whenever the matrix does.
+    // From this object's space to the world's.
     const Affine& toWorld() const;
-    unsigned worldChanges() const { return toWorld(), worldChanges_; }
     Vec3 pointToWorld(Vec3 point) const { return toWorld().point(point); }
     Vec3 pointToLocal(Vec3 point) const { return toWorld().inverse().point(point); }
-    Vec3 directionToWorld(Vec3 direction) const { return toWorld().direction(direction); }
     Vec3 directionToLocal(Vec3 direction) const { return toWorld().inverse().direction(direction); }
 
 private:
@@ -129,7 +126,6 @@ private:
     bool unsettled_ = false;
     bool leaving_ = false; // in its last hooks
     mutable bool worldKnown_ = false;
-    mutable unsigned worldChanges_ = 0;
     Object* parent_ = nullptr;
     std::vector<Object*> children_;
     std::vector<Component*> components_;

@@ -16,12 +16,6 @@ void SpriteWidget::describe(ComponentClass& c) {
     c.optional("fixedAspect", &SpriteWidget::fixedAspect, &SpriteWidget::setFixedAspect);
 }
 
-void SpriteWidget::makePixelPerfect() {
-    if (sprite_) {
-        setSize(sprite_->width(), sprite_->height());
-    }
-}
-
 void SpriteWidget::draw(Painter& painter) const {
     if (!sprite_) {
         return;

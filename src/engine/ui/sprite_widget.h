@@ -22,9 +22,6 @@ public:
     bool fixedAspect() const { return fixedAspect_; }
     void setFixedAspect(bool fixed) { fixedAspect_ = fixed; }
 
-    // As large as the sprite.
-    void makePixelPerfect();
-
     void draw(Painter& painter) const override;
 
 private:
