@@ -44,7 +44,6 @@ private:
 
     const AnimalHouseInfo* house_ = nullptr;
     int itemStatusVisibleFor_ = -1;
-    bool isResting_ = false;
 
     std::vector<Ref<AnimalItem>> animalsList_;
     std::vector<Ref<SpriteWidget>> animalsBackgroundsList_;

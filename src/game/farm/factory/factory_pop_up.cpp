@@ -10,7 +10,6 @@
 #include "framework/time/each_second.h"
 #include "framework/time/time_utils.h"
 #include "framework/tweens/tween_manager.h"
-#include "game/analytics/analytics_manager.h"
 #include "game/farm/barn/barn_routes.h"
 #include "game/farm/builder_config.h"
 #include "game/farm/factory/factory_lessons.h"
@@ -22,7 +21,7 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
-#include "game/shops/buy_currency_routes.h"
+#include "game/shops/spend_crystals.h"
 
 #include <utility>
 
@@ -31,8 +30,6 @@ namespace game {
 namespace {
 
 constexpr float moveSeconds = 0.5f;
-// A press can come twice, and the second one must not pay for whatever is offered next.
-constexpr float restAfterPurchase = 1;
 
 FactoryManager& factories() { return FactoryManager::Instance(); }
 
@@ -242,17 +239,21 @@ void FactoryPopUp::addProductToBox(const BarnProduct& product) {
 }
 
 void FactoryPopUp::onSpeedUpButtonClick() {
+    if (hideStarted()) {
+        return;
+    }
     // In the shop he can stay until this product is done, and another one has begun.
-    spend(speedUpPrice_, "BuilderFactory_SpeedUp",
-          [this, crystals = speedUpPrice_, seenAt = TimeUtilsMS::Now()] {
-              bool costs = !factories().getActiveProductState(factory_.id).isFinished;
-              std::optional<int> shelfId = factories().getFreeShelfId(factory_.id);
-              if (!shelfId || !factories().moveToShelf(factory_.id, *shelfId, crystals, seenAt)) {
-                  return false;
-              }
-              showOnShelf(*shelfId);
-              return costs;
-          });
+    spendCrystals(*this, speedUpPrice_, {RefererCategory::BuilderFactory, "BuilderFactory_SpeedUp"},
+                  [this, crystals = speedUpPrice_, seenAt = TimeUtilsMS::Now()] {
+                      bool costs = !factories().getActiveProductState(factory_.id).isFinished;
+                      std::optional<int> shelfId = factories().getFreeShelfId(factory_.id);
+                      if (!shelfId ||
+                          !factories().moveToShelf(factory_.id, *shelfId, crystals, seenAt)) {
+                          return false;
+                      }
+                      showOnShelf(*shelfId);
+                      return costs;
+                  });
 }
 
 void FactoryPopUp::onShelfClick(int shelfId) {
@@ -275,36 +276,20 @@ void FactoryPopUp::onShelfClick(int shelfId) {
 
 void FactoryPopUp::buyExtension(FactoryExtensionType type) {
     FactoryPieceInfo next = factories().getExtensionPrice(factory_.id, type);
-    if (!next.isForSale) {
+    if (!next.isForSale || hideStarted()) {
         return;
     }
     bool isBox = type == FactoryExtensionType::ExtendBoxes;
-    spend(next.purchasePrice, isBox ? "BuilderFactory_BuyBox" : "BuilderFactory_BuyShelf",
-          [this, type] {
-              bool isBought = factories().buyExtension(factory_.id, type);
-              if (isBought) {
-                  SoundManager::playEffect(soundOnUpgrade_);
-              }
-              return isBought;
-          });
-}
-
-void FactoryPopUp::spend(int crystals, std::string refererId, std::function<bool()> buy) {
-    if (isResting_ || hideStarted()) {
-        return;
-    }
-    PurchaseReferer referer{RefererCategory::BuilderFactory, std::move(refererId)};
-    EnsureEnoughCrystalsRoute::ensureEnough(
-        crystals, referer, [self = Ref<FactoryPopUp>(this), crystals, referer, buy](bool isEnough) {
-            if (!self || !isEnough || !buy()) {
-                return;
-            }
-            AnalyticsManager::Instance().logInnerCurrencyUsage(crystals, PaymentCurrency::Crystals,
-                                                               referer);
-            self->isResting_ = true;
-            EachSecond::waitSecondsInObject(*self, restAfterPurchase,
-                                            [self] { self->isResting_ = false; });
-        });
+    spendCrystals(*this, next.purchasePrice,
+                  {RefererCategory::BuilderFactory,
+                   isBox ? "BuilderFactory_BuyBox" : "BuilderFactory_BuyShelf"},
+                  [this, type] {
+                      bool isBought = factories().buyExtension(factory_.id, type);
+                      if (isBought) {
+                          SoundManager::playEffect(soundOnUpgrade_);
+                      }
+                      return isBought;
+                  });
 }
 
 } // namespace game
