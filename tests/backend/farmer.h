@@ -8,6 +8,7 @@
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/orders/orders_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_manager.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
@@ -290,7 +291,7 @@ private:
     static FactoryManager& mill() { return FactoryManager::Instance(); }
     static bool isMillOpen(const FactoryInfo& factory) {
         std::optional<int> level = mill().getRequiredLevel(factory);
-        return TaskManager::Instance().isTaskDone(98) && level &&
+        return TaskManager::Instance().isTaskDone(OpeningTask::Mill) && level &&
                FarmLevelManager::Instance().farmLevel() >= *level;
     }
 

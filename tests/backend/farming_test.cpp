@@ -14,6 +14,7 @@
 #include "framework/storage/secured_key_value.h"
 #include "game/farm/builder_manager.h"
 #include "game/farm/growth/experience_manager.h"
+#include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_manager.h"
 #include "game/pending_actions.h"
 #include "game/player/api_loading.h"
@@ -99,8 +100,11 @@ public:
 
     // The story goes on with each won level, and opens the buildings.
     void winLevels(int count) {
-        static constexpr std::pair<int, int> openings[] = {
-            {3, 9}, {19, 19}, {30, 98}, {43, 114}, {65, 324}};
+        static constexpr std::pair<int, int> openings[] = {{3, OpeningTask::Fields},
+                                                           {19, OpeningTask::Orders},
+                                                           {30, OpeningTask::Mill},
+                                                           {43, OpeningTask::Cowshed},
+                                                           {65, OpeningTask::HenHouse}};
         stars += count;
         for (auto [needed, task] : openings) {
             if (stars >= needed && !TaskManager::Instance().isTaskDone(task)) {

@@ -8,6 +8,7 @@
 #include "game/farm/fields/field_lessons.h"
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/orders/orders_lesson.h"
+#include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_book.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/play_button.h"
@@ -29,13 +30,13 @@ struct Chain {
 
 const std::vector<Chain>& chains() {
     static const std::vector<Chain> all{
-        {9,
+        {OpeningTask::Fields,
          {FieldLessons::plant, FieldLessons::speedUp, FieldLessons::gather, sellFirstCrop},
          &FirstSessionEvent::FarmBuilder_FinishGrowTutorial},
-        {19, {sendFirstOrder}, &FirstSessionEvent::FarmBuilder_OrdersTutorial},
-        {38, {showFriends}},
-        {98, {FactoryLessons::showMill}},
-        {114, {AnimalHouseLessons::showCowshed}},
+        {OpeningTask::Orders, {sendFirstOrder}, &FirstSessionEvent::FarmBuilder_OrdersTutorial},
+        {OpeningTask::Friends, {showFriends}},
+        {OpeningTask::Mill, {FactoryLessons::showMill}},
+        {OpeningTask::Cowshed, {AnimalHouseLessons::showCowshed}},
     };
     return all;
 }

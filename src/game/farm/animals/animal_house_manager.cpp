@@ -8,6 +8,7 @@
 #include "game/farm/barn/barn_manager.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_manager.h"
 #include "game/player/api_pending_actions.h"
 #include "game/shops/crystals_manager.h"
@@ -19,9 +20,6 @@ namespace game {
 namespace {
 
 using State = AnimalHousePieceInfo::State;
-
-constexpr int cowshedIsBuilt = 114;
-constexpr int henHouseIsBuilt = 324;
 
 AnimalHousePieceInfo animalState(const AnimalHouseInfo& house, int animalId) {
     const PlayerBuilder& farm = Api::Instance().currentPlayer().builder;
@@ -73,10 +71,10 @@ AnimalHouseManager::getAnimalHouseIngredientProduct(const AnimalHouseInfo& house
 bool AnimalHouseManager::isBuildingUnlocked(int buildingId) const {
     const AnimalHouseInfo* house = rules().getAnimalHouseInfo(buildingId);
     if (house && house->idName == ID_COWSHED) {
-        return TaskManager::Instance().isTaskDone(cowshedIsBuilt);
+        return TaskManager::Instance().isTaskDone(OpeningTask::Cowshed);
     }
     if (house && house->idName == ID_CHICKENSHED) {
-        return TaskManager::Instance().isTaskDone(henHouseIsBuilt);
+        return TaskManager::Instance().isTaskDone(OpeningTask::HenHouse);
     }
     return FarmLevelManager::Instance().isBuilderUnlocked();
 }

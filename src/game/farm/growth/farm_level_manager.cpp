@@ -4,6 +4,7 @@
 #include "game/farm/growth/builder_farm_level_up_action.h"
 #include "game/farm/growth/experience_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_manager.h"
 #include "game/player/api_pending_actions.h"
 
@@ -67,7 +68,7 @@ FarmLevelNextLevelInfo FarmLevelManager::getNextLevelInfo() const {
 }
 
 bool FarmLevelManager::isBuilderUnlocked() const {
-    return TaskManager::Instance().isTaskDone(9) && rules().isUsable();
+    return TaskManager::Instance().isTaskDone(OpeningTask::Fields) && rules().isUsable();
 }
 
 } // namespace game

@@ -6,6 +6,7 @@
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/orders/orders_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_manager.h"
 
 #include <algorithm>
@@ -19,7 +20,6 @@ namespace {
 
 using Products = std::vector<const BarnProduct*>;
 
-constexpr int millIsBuilt = 98;
 constexpr int highestQuantity = 5; // of each product, but for orders that make the barn grow
 
 int farmLevel() { return FarmLevelManager::Instance().farmLevel(); }
@@ -67,7 +67,7 @@ bool canBeMade(const BarnProduct& product, const std::set<int>& made) {
     case BarnProductType::Crop:
         return true;
     case BarnProductType::FactoryProduct:
-        return TaskManager::Instance().isTaskDone(millIsBuilt) &&
+        return TaskManager::Instance().isTaskDone(OpeningTask::Mill) &&
                std::ranges::all_of(product.ingredients, isMade, &ProductQuantity::productId);
     case BarnProductType::AnimalHouseProduct:
         return std::ranges::any_of(rules().animalHouses, [&](const AnimalHouseInfo& house) {

@@ -10,6 +10,7 @@
 #include "game/farm/orders/builder_order_send_action.h"
 #include "game/farm/orders/orders_generator.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_manager.h"
 #include "game/player/api_pending_actions.h"
 #include "game/shops/crystals_manager.h"
@@ -20,8 +21,6 @@
 namespace game {
 
 namespace {
-
-constexpr int boardIsSetUp = 19;
 
 struct Customer {
     const char* picture;
@@ -95,7 +94,7 @@ void OrdersManager::init() {
 }
 
 bool OrdersManager::isOrdersUnlocked() const {
-    return TaskManager::Instance().isTaskDone(boardIsSetUp);
+    return TaskManager::Instance().isTaskDone(OpeningTask::Orders);
 }
 
 OrderHeroInfo OrdersManager::getHeroInfo(int heroId) {
