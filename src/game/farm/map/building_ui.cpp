@@ -38,7 +38,7 @@ void BuildingUI::defaultHideAnimation(bool destroyOnEnd) {
 }
 
 void BuildingUI::slideTo(Vec2 position, CallbackVoid callback) {
-    UTweenManager& tween = parentPanel->getTween();
+    UTweenManager& tween = *parentPanel->tween;
     tween.stopAllActionsByField(node, UTweenAction::Field::Position);
     UTweenActionPtr slide = MoveTo(SlideSeconds, position);
     tween.runAction(node, callback ? slide->then(CallFunc(std::move(callback))) : slide);

@@ -6,30 +6,17 @@
 
 namespace game {
 
-// Where things lie that the player can drag onto the map. While one of them is dragged, nothing else
-// there hears the finger.
-class IPanelClickInterceptor {
-public:
-    virtual ~IPanelClickInterceptor() = default;
-
-    virtual void setClickInterseptionEnabled(bool isEnabled) = 0;
-    virtual UTweenManager& getTween() = 0;
-    virtual Vec2 getScreenSize() const = 0; // in units of the interface
-    virtual Object& getTransform() = 0;
-};
-
-// The part of the screen that shows the widgets of buildings.
-class BuildingUIPanel final : public Component, public IPanelClickInterceptor {
+// The part of the screen that shows the widgets of buildings. While something is dragged from one onto
+// the map, nothing else there hears the finger.
+class BuildingUIPanel final : public Component {
 public:
     static void describe(ComponentClass& c);
 
     Ref<Object> clicksInterseptor; // over the whole screen
     Ref<UTweenManager> tween;
 
-    void setClickInterseptionEnabled(bool isEnabled) override;
-    UTweenManager& getTween() override { return *tween; }
-    Vec2 getScreenSize() const override;
-    Object& getTransform() override { return object(); }
+    void setClickInterseptionEnabled(bool isEnabled);
+    Vec2 getScreenSize() const; // in units of the interface
 
     // Each lock holds the interceptor until it is taken back, whatever else is asked for.
     void lockClickInterseptor();
