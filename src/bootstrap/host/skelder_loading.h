@@ -46,7 +46,6 @@ struct SkelderLoading {
         return InterstitialVideoManager<T>::getLoadingTask(std::move(features.api),
                                                            std::move(config));
     }
-    static void restart() {}
 };
 
 } // namespace bootstrap

@@ -70,9 +70,9 @@ void cancelDay1NotificationIfNecessary() {
 
 void initLoadedGame() {
     initAll<LifeManager, CrystalsManager, CoinsManager, PiggyEventManager, ExperienceManager,
-            PaymentsManager, BoosterManager, RequestsManager, DailyBonusManager,
-            BonusCollectionManager, TaskManager, RewardedVideoManager, InterstitialManager,
-            StartingBoosterRewardManager, BuilderManager>();
+            PaymentsManager, BoosterManager, RequestsManager, BonusCollectionManager, TaskManager,
+            RewardedVideoManager, InterstitialManager, StartingBoosterRewardManager,
+            BuilderManager>();
     const Player& player = Api::Instance().currentPlayer();
     Statistics2::setPlayerContext(
         {player.playerId, player.launch, static_cast<int>(player.level.size()) + 1});

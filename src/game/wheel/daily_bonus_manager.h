@@ -17,7 +17,6 @@ public:
     static constexpr int MaxDailyBonusSpins = 5;
 
     static void relogin() { removeInstance(); }
-    void init() {}
 
     // What kind of spin there is now.
     DailyBonusMode getDailyBonusMode() const;

@@ -16,7 +16,6 @@ void Core_Boosters::useBooster(Booster booster_id) {
     core->input.disableSwipe();
     nextBoosterId = booster_id;
     hasNextBooster = true;
-    isNextBoosterMultipoint = false;
 }
 
 void Core_Boosters::applyBoosterToPointIfCan(PointPtr point) {
@@ -55,7 +54,6 @@ void Core_Boosters::finishBoosterUsage() {
 
 void Core_Boosters::markActiveBoosterAsUsed() {
     hasNextBooster = false;
-    isNextBoosterMultipoint = false;
 }
 
 bool Core_Boosters::canApplyBooster(const Cell* cell) const { return cell && cell->showable; }

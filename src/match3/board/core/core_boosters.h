@@ -12,7 +12,6 @@ namespace match3 {
 
 struct BoostersInPlay {
     bool hasNextBooster = false; // one is armed: the next tap applies it
-    bool isNextBoosterMultipoint = false;
     Booster nextBoosterId = Booster::Bomb;
 };
 
@@ -39,11 +38,6 @@ public:
 
     bool canApplyBooster(const Cell* cell) const;
     PointList getPointsEligibleForBooster() const;
-    bool shouldApplySinglePointBooster() const {
-        return hasNextBooster && !isNextBoosterMultipoint;
-    }
-    bool doesActiveBoosterAllowNotMatchingMoves() const { return false; }
-    bool doesActiveBoosterHasNoMoveSubtracting() const { return false; }
 
     void useShuffleBooster();
     void applyFruitsOffer(const FruitsOffer& offer);

@@ -11,7 +11,7 @@
 
 namespace match3 {
 
-void Core_Detonation::prepareForDetonation(int /*iteration*/) {
+void Core_Detonation::prepareForDetonation() {
     if (!core->gameRunner.calculationActive) {
         core->gameRunner.startAnimationCalculation();
     }

@@ -52,7 +52,7 @@ public:
     // The action has run too long: nothing goes off or falls any more.
     bool isCutShort() const { return cycles >= MaxCycles; }
 
-    void prepareForDetonation(int iteration = 1); // before every action
+    void prepareForDetonation(); // before every action
     bool startDetonation(const DetonationOptions& options);
 
     bool detonateEverything(int start_iteration);

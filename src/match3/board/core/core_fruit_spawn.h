@@ -19,7 +19,6 @@ struct FruitSpawnInPlay {
 // Which pieces enter the board: the first fill, and the new ones while others fall.
 class Core_FruitSpawn : public CoreStage, public InPlay<FruitSpawnInPlay> {
 public:
-    static constexpr int NO_TOP_Y = -1;
     static constexpr int FRUITS_NUMBER_FOR_DETONATION_END = 6;
     static constexpr float MIN_PROBABILITY = 0.05F;
 
@@ -51,7 +50,6 @@ public:
     int getColor(int x, int y) const;
     void addFruitColor(const std::vector<int>& possible_colors);
     void addFruitColorsIfFew(const std::vector<int>& possible_colors);
-    int getTopCellY(int /*x*/) const { return NO_TOP_Y; }
 
     std::vector<float> createProbabilities(int changeProbability, float coefficient) const;
     std::string serializeTable() const;

@@ -13,7 +13,7 @@ void Core_Input::setUserInput(ShuffleMatch3Input* input) {
 }
 
 void Core_Input::click(Point point) {
-    if (core->boosters.shouldApplySinglePointBooster()) {
+    if (core->boosters.hasNextBooster) {
         core->boosters.applyBoosterToPointIfCan(point);
         setClickPoint(std::nullopt);
     } else if (click_point) {
@@ -39,8 +39,8 @@ void Core_Input::setClickPoint(PointPtr point) {
 
 bool Core_Input::canClickOnPoint(Point t_p) const {
     const Cell* cell = algorithm->table->getCell(t_p);
-    return core->boosters.shouldApplySinglePointBooster() ? core->boosters.canApplyBooster(cell)
-                                                          : Cell::canSwipeCell(cell);
+    return core->boosters.hasNextBooster ? core->boosters.canApplyBooster(cell)
+                                         : Cell::canSwipeCell(cell);
 }
 
 bool Core_Input::isPointsNearBy(Point a, Point b) {

@@ -29,7 +29,7 @@ bool Core_Swipe::swipe(Point table_first, Point table_second) {
         return false;
     }
     core->detonation.prepareForDetonation();
-    swipeAction(table_first, table_second, true);
+    swipeAction(table_first, table_second);
     DetonationOptions options{.userInitiated = true};
     // A refused swap must not be undone, even when pieces fall into its cells now.
     if (lastSwipeInfo) {
@@ -40,7 +40,7 @@ bool Core_Swipe::swipe(Point table_first, Point table_second) {
     return true;
 }
 
-void Core_Swipe::swipeAction(Point t1, Point t2, bool /*triggeredByUser*/) {
+void Core_Swipe::swipeAction(Point t1, Point t2) {
     clearLastSwipeInfo();
     Cell* cell1 = algorithm->table->getCell(t1);
     Cell* cell2 = algorithm->table->getCell(t2);

@@ -34,15 +34,13 @@ public:
     bool swipe(Point table_first, Point table_second);
     bool swipe(int x1, int y1, int x2, int y2) { return swipe({x1, y1}, {x2, y2}); }
 
-    void swipeAction(Point t1, Point t2, bool triggeredByUser);
+    void swipeAction(Point t1, Point t2);
     void swipeBack(Point t1, Point t2);
 
     const SwipedPlaces* getLastSwipeInfo() const {
         return lastSwipeInfo ? &*lastSwipeInfo : nullptr;
     }
     void clearLastSwipeInfo() { lastSwipeInfo.reset(); }
-
-    void onAnimationCalculationEnded() {}
 
 private:
     void planSwipe(int state, Point t1, Point t2, Cell* cell1, Cell* cell2);

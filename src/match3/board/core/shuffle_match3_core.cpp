@@ -52,7 +52,6 @@ void ShuffleMatch3Core::startGame() {
 void ShuffleMatch3Core::onAnimationCalculationEnded() {
     boosters.onAnimationCalculationEnded();
     gameRunner.onAnimationCalculationEnded();
-    swipe.onAnimationCalculationEnded();
 }
 
 Effects ShuffleMatch3Core::getAnimationExtensions() {
