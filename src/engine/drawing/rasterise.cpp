@@ -165,11 +165,18 @@ void paintRow(std::uint8_t* to, int count, const Source& from, Along x, Along y,
               Blend blend) {
     const bool isInside =
         x.staysWithin(from.width - 1, count) && y.staysWithin(from.height - 1, count);
-    if (isInside && y.isLevel()) { // as for most pictures, and quicker
+    // Most pictures stand upright, and shades have one colour: both go quicker.
+    if (isInside && y.isLevel()) {
         const std::uint8_t* row = from.pixels + y.whole() * from.pitch;
         const std::uint16_t down = y.rest();
+        auto pixel = [&] { return smoothPixel(row + x.whole() * 4, from.pitch, x.rest(), down); };
+        if (x.isLevel()) {
+            for (const Channels even = pixel(); count > 0; --count, to += 4) {
+                mix(to, tint.next(even), blend);
+            }
+        }
         for (; count > 0; --count, to += 4, x.next()) {
-            mix(to, tint.next(smoothPixel(row + x.whole() * 4, from.pitch, x.rest(), down)), blend);
+            mix(to, tint.next(pixel()), blend);
         }
         return;
     }
