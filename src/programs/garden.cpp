@@ -1,12 +1,19 @@
 // A small game that stands on the bootstrap library, to be copied when the next one begins. Its server and
 // its videos are only pretended, and with --offline there are none.
+#include "bootstrap/remote_config/remote_ab_tests_game_test.h"
+#include "bootstrap/time/time_game_test_widget.h"
 #include "engine/frame/clock.h"
+#include "engine/objects/object.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/services/web.h"
+#include "example/basket_game_test.h"
 #include "example/garden_scene.h"
 #include "framework/ads/pretended_ads_provider.h"
 #include "framework/ads/rewarded_ads.h"
+#include "framework/device/device_input.h"
+#include "framework/devtools/device_game_test.h"
+#include "framework/devtools/game_test_panel.h"
 #include "framework/json/json_object.h"
 #include "window/window.h"
 
@@ -32,6 +39,12 @@ void start(bool isOffline) {
         RewardedAds::setProvider(std::make_shared<PretendedAdsProvider>());
     }
     example::GardenScene::open();
+    if (UBuild::isDebugBuild()) {
+        Object::create("test panel").add<UGameTestDevice>().widgets = {
+            std::make_shared<bootstrap::TimeGameTestWidget>(),
+            std::make_shared<bootstrap::RemoteAbTestsGameTest>(),
+            std::make_shared<example::BasketGameTest>(), std::make_shared<DeviceGameTest>()};
+    }
 }
 
 } // namespace
