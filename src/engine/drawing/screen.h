@@ -31,7 +31,6 @@ struct Screen {
             resize(size);
         }
     }
-    friend bool operator==(const Screen&, const Screen&) = default;
 };
 
 Screen& screen();

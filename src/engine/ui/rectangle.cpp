@@ -6,15 +6,20 @@
 #include "engine/values/process_value.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 namespace engine {
 
 namespace {
 
+// All that layouts know of the window.
+using Room = std::pair<Vec2, Box>;
+Room room() { return {screen().size, screen().safeArea}; }
+
 struct Layout {
     std::vector<AnchoredRectangle*> following; // parents first, as they were enabled
-    Screen lastScreen = screen();
+    Room lastRoom = room();
     int sizes = 1; // that the screen has had
     std::vector<Delegate<>> later;
 };
@@ -185,8 +190,7 @@ void layOutLater(Delegate<> work) { layout->later.push_back(std::move(work)); }
 
 void updateLayout() {
     std::vector<AnchoredRectangle*>& following = layout->following;
-    if (screen() != layout->lastScreen) {
-        layout->lastScreen = screen();
+    if (std::exchange(layout->lastRoom, room()) != room()) {
         ++layout->sizes;
         for (Object* root : Object::roots()) {
             for (AnchoredRectangle* rectangle : root->findAllInChildren<AnchoredRectangle>()) {

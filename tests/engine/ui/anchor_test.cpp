@@ -90,6 +90,10 @@ TEST_F(AnchorTest, EachUpdateModeLooksAgainWhenItShould) {
     EXPECT_EQ(lefts(), (std::vector<float>{-20, -20, -50}))
         << "and now the one that follows on enabling";
 
+    screen().isWatched = true;
+    step();
+    EXPECT_EQ(lefts(), (std::vector<float>{-20, -20, -50})) << "the window is as it was";
+
     screen().resize({1080, 1080});
     step();
     EXPECT_EQ(lefts(), (std::vector<float>{-20, -20, -20})) << "everything follows a new screen";
