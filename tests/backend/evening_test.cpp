@@ -2,6 +2,7 @@
 #include "backend/played_game.h"
 #include "engine/services/phone.h"
 #include "engine/services/resources.h"
+#include "engine/ui/text_input.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/statistics2.h"
 #include "game/analytics/statistics2_adjust.h"
@@ -238,6 +239,8 @@ TEST_F(EveningTest, IsToldAsItIsRecorded) {
     chapter("Its star pays for the first task, and he wins the second level");
     win(2);
     chapter("The next task asks how the farm should look, and what he is called");
+    playUntil([] { return Object::findAnywhere<ChangePlayerNamePopUp>() != nullptr; });
+    Object::findAnywhere<TextInput>()->setValue("Ada");
     press<ChangePlayerNamePopUp>("save");
     playOn(2);
     chapter("The third level is lost: he refuses to pay for more moves, tries again, and wins");

@@ -1,3 +1,4 @@
+#include "engine/input/input.h"
 #include "engine/ui/label.h"
 #include "engine/ui/text_input.h"
 #include "game/player/api.h"
@@ -32,11 +33,13 @@ TEST_F(MessagesTest, TheQuestionForANameWaitsForOne) {
     Task<bool> naming =
         ChangePlayerNamePopUp::createPopUp(scene(), ChangePlayerNamePopUp::Mode::ChangePetName);
     ChangePlayerNamePopUp& popUp = shown<ChangePlayerNamePopUp>();
-    Object& save = *popUp.object().findChild("holder/content/save");
-    click(save);
+    input().edit(EditKey::Enter);
+    step();
     EXPECT_FALSE(popUp.hideStarted());
-    popUp.object().findInChildren<TextInput>()->setValue("Biscuit");
-    click(save);
+    input().type("Biscuit");
+    step();
+    input().edit(EditKey::Enter);
+    step();
     EXPECT_EQ(Api::Instance().currentPlayer().petName, "Biscuit");
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/text_input.h"
+#include "engine/ui/touch.h"
 #include "engine/values/enum_names.h"
 #include "framework/texts/translation.h"
 #include "game/analytics/statistics2.h"
@@ -75,13 +76,16 @@ void ChangePlayerNamePopUp::logStep(std::string_view step) const {
     Statistics2::logFlowPoint("Nickname-" + std::string(enumName(mode_)), std::string(step));
 }
 
+// So that he can type at once.
+void ChangePlayerNamePopUp::onPopUpFullyVisible() { uiTouches().select(&searchInput_->object()); }
+
 // Whoever presses too early is still asked. A name that there is can be taken away.
 void ChangePlayerNamePopUp::onChange() {
     saveButton_->setIsEnabled(!isFirstName_ || !searchInput_->value().empty());
 }
 
 void ChangePlayerNamePopUp::onButtonClick() {
-    if (hideStarted()) {
+    if (hideStarted() || !saveButton_->isEnabled()) {
         return;
     }
     const Player& player = Api::Instance().currentPlayer();

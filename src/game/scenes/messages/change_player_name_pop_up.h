@@ -16,6 +16,7 @@ public:
     void init(Mode mode);
 
 private:
+    void onPopUpFullyVisible() override;
     void onChange();
     void onButtonClick();
     void logStep(std::string_view step) const;
