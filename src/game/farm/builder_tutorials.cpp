@@ -10,6 +10,7 @@
 #include "game/farm/orders/orders_lesson.h"
 #include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_book.h"
+#include "game/farm/story/task_manager.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/play_button.h"
 #include "game/social/friends_lesson.h"
@@ -71,7 +72,8 @@ Task<> teachChain(ChooseLevelScene& hub, const Chain& chain) {
 bool BuilderTutorials::startTaskTutorial(const SerTask& finished) {
     auto chain = std::ranges::find(chains(), finished.taskId, &Chain::taskId);
     auto* hub = dynamic_cast<ChooseLevelScene*>(GameScene::activeScene());
-    if (chain == chains().end() || !hub) {
+    bool isBeingBuilt = TaskManager::Instance().getTaskTimer(finished).has_value();
+    if (chain == chains().end() || !hub || isBeingBuilt) {
         return false;
     }
     teachChain(*hub, *chain);

@@ -1,5 +1,6 @@
 // All that the heroine teaches on the farm, with a finger that does what she says. Whoever has enough of
 // it, or is sent elsewhere in the middle, finds everything as it was.
+#include "framework/time/time_utils.h"
 #include "game/farm/animals/animal_house_building.h"
 #include "game/farm/animals/animal_house_pop_up.h"
 #include "game/farm/animals/animal_item.h"
@@ -317,6 +318,17 @@ std::string nameOf(const testing::TestParamInfo<Way>& way) {
     return fmt::format("{}{}{}", way.param.chain.name, ends[static_cast<int>(way.param.end)],
                        way.param.steps);
 }
+// The scene of a task ends for the first time while its building still needs hours.
+TEST_F(FarmLessonsTest, NothingIsTaughtBeforeItsBuildingStands) {
+    open(3);
+    SerTask task;
+    task.taskId = Orders.taskId;
+    player().completedTasks = {{.taskId = task.taskId,
+                                .serverId = TaskManager::ServerID_Timer,
+                                .endTime = TimeUtilsMS::Now() + TimeUtilsMS::minutes(10)}};
+    EXPECT_FALSE(BuilderTutorials::startTaskTutorial(task));
+}
+
 INSTANTIATE_TEST_SUITE_P(All, EachFarmLesson, testing::ValuesIn(allWays()), nameOf);
 
 } // namespace
