@@ -99,6 +99,13 @@ TEST_F(SaleTest, IsPaidAndDeliveredOnceHoweverItGoes) {
     }
 }
 
+TEST_F(SaleTest, WhatThePlayerHasOpenedHimselfDoesNotComeByItselfRightAfter) {
+    begin(allSales().front());
+    ASSERT_TRUE(SaleManager::isTimeToShowPopUp(*sale));
+    SalesRoute::startRoute(scene(), sale, [] {});
+    EXPECT_FALSE(SaleManager::isTimeToShowPopUp(*sale));
+}
+
 TEST_F(SaleTest, WithoutTheProductThereIsNothingToPress) {
     begin(allSales().front());
     sale = std::make_shared<Sale>(Sale{sale->info, {"unknown", "unknown", 50}, sale->endTime});
