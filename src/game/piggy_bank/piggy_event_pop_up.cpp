@@ -67,12 +67,15 @@ void PiggyEventPopUp::showOffer() {
     bool waits = isOnSale && !platform().store->isAvailable();
     stateLayout_.setState(waits ? Mode::InitialMode : mode_);
     showPrice();
-    text_->setText(Translation::_(mode_ == Mode::RewardMode ? "Your piggy bank is open!"
-                                  : waits                   ? "It opens when its time is up."
-                                  : mode_ == Mode::FullMode ? "Not one more coin fits in!"
-                                  : mode_ == Mode::CanBuyMode
-                                      ? "Now it can be opened!"
-                                      : "Each level you win feeds the pig."));
+    std::string enough = NumbersFormat::formatLongNumber(PiggyEventManager::PIGGY_BANK_MIN_COINS);
+    text_->setText(Translation::_(
+        mode_ == Mode::RewardMode ? "Your piggy bank is open!"
+        : waits                   ? "It opens when its time is up."
+        : mode_ == Mode::FullMode ? "Not one more coin fits in!"
+        : mode_ == Mode::CanBuyMode
+            ? "Now it can be opened!"
+            : "Each level you win feeds the pig. With {count} coins it can be opened.",
+        {{"count", enough}}));
 }
 
 void PiggyEventPopUp::showPrice() {
