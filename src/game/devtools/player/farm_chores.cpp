@@ -167,7 +167,7 @@ Move inTheBarn(const BarnPopUp& shed) {
 
 // On the map.
 
-// Taps it where nothing lies over it, or first pulls the map towards it.
+// Taps it where nothing lies over it, or first pulls the map towards it, unless a lesson covers that.
 Move lookAt(const WorldRenderer& map, const BuildingBase& building, const std::string& name) {
     Vec2 place = pixelOf(building.object());
     Vec2 size = screen().size;
@@ -179,6 +179,9 @@ Move lookAt(const WorldRenderer& map, const BuildingBase& building, const std::s
         }
     }
     Vec2 middle = size * 0.5f;
+    if (touchedObject(middle)) {
+        return std::nullopt;
+    }
     Vec2 way = middle - place;
     return FingerMove{
         "looks for " + name, middle, {middle + way * std::min(1.0f, size.y / 3 / way.length())}};
