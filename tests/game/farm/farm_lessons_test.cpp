@@ -318,6 +318,7 @@ std::string nameOf(const testing::TestParamInfo<Way>& way) {
     return fmt::format("{}{}{}", way.param.chain.name, ends[static_cast<int>(way.param.end)],
                        way.param.steps);
 }
+
 // The scene of a task ends for the first time while its building still needs hours.
 TEST_F(FarmLessonsTest, NothingIsTaughtBeforeItsBuildingStands) {
     open(3);

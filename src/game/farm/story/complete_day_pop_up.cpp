@@ -8,6 +8,7 @@
 #include "framework/tweens/tween_manager.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/prize_flight.h"
 #include "game/shops/bonus_gift.h"
 
 #include <fmt/format.h>
@@ -35,7 +36,10 @@ Task<bool> CompleteDayPopUp::show(GameScene& parent, BonusGift gift) {
         parent, "CompleteDayPopUp",
         [=](CompleteDayPopUp& popUp) {
             popUp.init(gift);
-            popUp.signalOnClose.AddOnce([answer] { answer.complete(true); });
+            popUp.signalOnClose.AddOnce([answer, &popUp] {
+                popUp.flyHome();
+                answer.complete(true);
+            });
             popUp.signalOnHide.AddOnce([answer] { answer.complete(false); });
         },
         [answer] { answer.complete(false); });
@@ -68,14 +72,25 @@ void CompleteDayPopUp::onStart() {
         float duration;
     };
     for (const Entry& entry : {Entry{titleItem_, 0.1f, 1.4f},
-                               {item1_, 0.7f, 0.7f},
-                               {item2_, 1.1f, 0.7f},
-                               {item3_, 1.5f, 0.7f}}) {
+                               {item1_, 0.4f, 0.5f},
+                               {item2_, 0.6f, 0.5f},
+                               {item3_, 0.8f, 0.5f}}) {
         entry.node->setScale({0, 0});
         tween_->runAction(
             entry.node,
             DelayTime(entry.delay)->then(Ease(Easing::EaseOutBack(), ScaleTo(entry.duration, 1))));
     }
+}
+
+// So that he also sees what he gets when he goes on before it has grown.
+void CompleteDayPopUp::flyHome() {
+    auto fly = [this](const Ref<UTweenable>& item, PrizeKind kind) {
+        PrizeFlight::over(*parentScene())
+            .fly(item->object(), {{kind, item->object().find<SpriteWidget>()->sprite(), ""}});
+    };
+    fly(item1_, PrizeKind::Coins);
+    fly(item2_, PrizeKind::Boosters);
+    fly(item3_, PrizeKind::Boosters);
 }
 
 } // namespace game

@@ -20,6 +20,7 @@ public:
 private:
     void init(const BonusGift& gift);
     void onStart() override;
+    void flyHome();
 
     Ref<UTweenManager> tween_;
     Ref<UTweenable> titleItem_;
