@@ -5,10 +5,12 @@
 #include "game/farm/builder_config.h"
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/growth/experience_fly_animation.h"
+#include "game/farm/growth/farm_level_required_route.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/rules_manager.h"
 #include "game/farm/world/isometric.h"
+#include "game/scenes/game_scene.h"
 
 #include <fmt/format.h>
 
@@ -57,9 +59,14 @@ void FieldBuilding::onInit() {
     onChange();
 }
 
-// It is open: the string goes that was drawn around its land while it waited.
-void FieldBuilding::onStart() {
-    SerObject* land = worldRenderer().getIsoById(fmt::format("weeds-{}", id));
+// Some fields have land that can be seen before they open.
+SerObject* FieldBuilding::fallow() const {
+    return worldRenderer().getIsoById(fmt::format("weeds-{}", id));
+}
+
+// The string goes that was drawn around its land while it waited.
+void FieldBuilding::removeString() const {
+    SerObject* land = state_ && state_->isUnlocked ? fallow() : nullptr;
     if (land && land->isDrawn() && land->getCurrentSpriteName() == "field_fallow") {
         land->objectTransform->object().setActive(false);
     }
@@ -73,8 +80,12 @@ const BarnProduct* FieldBuilding::growingProduct() const {
     return rules().getProductInfo(state_->product);
 }
 
+// One that still waits can't be seen itself, but tells when it opens.
 void FieldBuilding::onChange() {
-    object().setActive(state_->isUnlocked);
+    bool waits = worldRenderer().worldState().isCurrentPlayerMode() && fallow();
+    object().setActive(state_->isUnlocked || waits);
+    object().find<SpriteRenderer>()->setEnabled(state_->isUnlocked);
+    removeString();
     const BarnProduct* crop = growingProduct();
     crops_->sprite = crop ? BuilderConfig::growStageSprite(*crop, state_->growingPhase) : nullptr;
 }
@@ -89,6 +100,11 @@ void FieldBuilding::setBuildingSelection(bool isSelected) {
 bool FieldBuilding::onClick() {
     if (!state_) {
         return false;
+    }
+    if (!state_->isUnlocked) {
+        GameScene::activeScene()->route<FarmLevelRequiredRoute>().ensureLevelReached(
+            FieldsManager::Instance().getFieldMinLevel(id), [](bool) {});
+        return true;
     }
     comeIntoSight();
     worldRenderer().setActiveBuilding(this, canStartGrowing() ? BuildingUIType::FieldStartGrowing

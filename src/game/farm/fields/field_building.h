@@ -25,7 +25,9 @@ public:
 
 private:
     void onInit() override;
-    void onStart() override;
+    void onStart() override { removeString(); } // once all is drawn
+    SerObject* fallow() const;
+    void removeString() const;
     Box land() const; // that it takes on the map's screen
     void comeIntoSight();
     void onChange();

@@ -8,6 +8,7 @@
 #include "game/farm/fields/field_gather_widget.h"
 #include "game/farm/fields/field_speed_up_widget.h"
 #include "game/farm/fields/field_start_growing_widget.h"
+#include "game/farm/growth/farm_level_required_pop_up.h"
 #include "game/farm/map/building_ui_panel.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/rules.h"
@@ -111,6 +112,13 @@ TEST_F(FieldWidgetsTest, LandWaitsBehindAStringUntilItsFieldOpens) {
     BuilderManager::Instance().init();
     open(10);
     EXPECT_TRUE(waits("weeds-3"));
+    for (int id : {7, 3}) { // there is nothing but grass, and a string
+        map().input->setCameraPosition(placeOf(id).xy(), false);
+        play(0.2f);
+        tapField(id);
+        arrive();
+        EXPECT_EQ(Object::findAnywhere<FarmLevelRequiredPopUp>() != nullptr, id == 3);
+    }
 }
 
 TEST_F(FieldWidgetsTest, TheFirstFieldMustBeTheSelectedOne) {
