@@ -36,11 +36,21 @@ Task<> OpenGiftPopUp::unpack() {
     box->play("open");
     SoundManager::playEffect(soundOpen_);
     co_await seconds(untilTheLidFlies);
-    things_->show(gift_);
+    showThings();
     co_await seconds(untilTheBoxFades - untilTheLidFlies);
     box->setEnabled(false); // it stays open
 }
 
-void OpenGiftPopUp::flyHome() { things_->flyHome(*parentScene()); }
+void OpenGiftPopUp::showThings() {
+    if (!std::exchange(areThingsShown_, true)) {
+        things_->show(gift_);
+    }
+}
+
+// Also what is still in the box when he goes on.
+void OpenGiftPopUp::flyHome() {
+    showThings();
+    things_->flyHome(*parentScene());
+}
 
 } // namespace game

@@ -25,6 +25,7 @@ private:
     void onStart() override;
     void onPopUpFullyVisible() override;
     Task<> unpack();
+    void showThings();
     void flyHome();
 
     GiftTypeStates look_ = GiftTypeStates::Small;
@@ -32,6 +33,7 @@ private:
     StateLayoutOf<GiftTypeStates> giftTypeStateLayout_;
     std::vector<Ref<Animator>> boxes_; // in the order of the looks
     Ref<GiftView> things_;
+    bool areThingsShown_ = false;
     std::shared_ptr<const SoundClip> soundOpen_;
 };
 

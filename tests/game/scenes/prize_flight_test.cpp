@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
 #include "game/farm/growth/experience_fly_animation.h"
+#include "game/path/open_gift_pop_up.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/scenes/messages/message_pop_ups.h"
@@ -22,6 +23,7 @@ public:
             "template": "SceneGround", "Ground": {},
             "children": [
                 { "name": "field" },
+                { "name": "coins", "PrizeHome": { "keeps": ["Coins"] } },
                 { "name": "avatar", "position": [0, 450], "PrizeHome": { "keeps": ["Experience", "Products"] } },
                 {
                     "name": "crystals", "position": [0, 450], "PrizeHome": { "keeps": ["Crystals"] },
@@ -89,6 +91,15 @@ TEST_F(PrizeFlightTest, APrizeLandsWhenItsPopUpHasGoneAndOnlyThenItCounts) {
     EXPECT_EQ(counter.text(), before);
     play(0.4f);
     EXPECT_EQ(counter.text(), std::to_string(player.crystals));
+}
+
+TEST_F(PrizeFlightTest, WhoeverGoesOnBeforeAGiftIsOpenStillSeesWhatWasInIt) {
+    BonusGift gift;
+    gift.coins = 100;
+    Task<bool> opening =
+        OpenGiftPopUp::createPopUp(scene(), OpenGiftPopUp::GiftTypeStates::Small, gift);
+    shown<OpenGiftPopUp>().hideInitiated();
+    EXPECT_EQ(inTheAir(), 1);
 }
 
 } // namespace
