@@ -40,6 +40,7 @@ void AnimalHousePopUp::describe(ComponentClass& c) {
     c.required("speedUpWidget", &AnimalHousePopUp::speedUpWidget_);
     c.required("feed", &AnimalHousePopUp::feed_);
     c.required("feedCount", &AnimalHousePopUp::feedCount_);
+    c.required("hint", &AnimalHousePopUp::hint_);
     c.required("productSprite", &AnimalHousePopUp::productSprite_);
     c.required("productCount", &AnimalHousePopUp::productCount_);
     c.optional("soundOnUpgrade", &AnimalHousePopUp::soundOnUpgrade_);
@@ -99,6 +100,7 @@ void AnimalHousePopUp::refreshAnimalHouse() {
         }
     }
     arrangeStalls(states.size());
+    hint_->setActive(std::ranges::count(states, State::Free, &AnimalHousePieceInfo::state) > 0);
     if (itemStatusVisibleFor_ >= 0 &&
         states.at(static_cast<std::size_t>(itemStatusVisibleFor_)).state != State::Producing) {
         setItemStatusNear(-1);

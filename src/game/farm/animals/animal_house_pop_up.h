@@ -50,6 +50,7 @@ private:
     Ref<AnimalSpeedUpPopUp> speedUpWidget_;
     Ref<DraggableIconsScrollView> feed_;
     Ref<Label> feedCount_;
+    Ref<Object> hint_; // how to feed, while somebody is hungry
     Ref<SpriteWidget> productSprite_;
     Ref<Label> productCount_;
     std::shared_ptr<const SoundClip> soundOnUpgrade_;
