@@ -14,12 +14,14 @@ void LeaveLevelPopUp::describe(ComponentClass& c) {
     c.operation("leave", &LeaveLevelPopUp::leave);
 }
 
-void LeaveLevelPopUp::init(std::optional<int> livesLeft) {
+void LeaveLevelPopUp::init(std::optional<int> livesLeft, bool isOnPath) {
     lostLife_->setActive(livesLeft.has_value());
-    price_->setText(livesLeft
-                        ? Translation::_("It costs you one life. You would have {count} left.",
-                                         {{"count", std::to_string(*livesLeft)}})
-                        : Translation::_("It costs you nothing: your lives are unlimited now."));
+    price_->setText(!livesLeft
+                        ? Translation::_("It costs you nothing: your lives are unlimited now.")
+                    : isOnPath && *livesLeft == 0
+                        ? Translation::_("It costs you your last life, and the way begins anew.")
+                        : Translation::_("It costs you one life. You would have {count} left.",
+                                         {{"count", std::to_string(*livesLeft)}}));
 }
 
 void LeaveLevelPopUp::onStart() { setTitle(Translation::_("Leave the level?")); }

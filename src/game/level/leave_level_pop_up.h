@@ -11,8 +11,9 @@ class LeaveLevelPopUp final : public Question<LeaveLevelPopUp, bool> {
 public:
     static void describe(ComponentClass& c);
 
-    // How many lives he would have then; nothing when it costs none.
-    void init(std::optional<int> livesLeft);
+    // How many lives he would have then; nothing when it costs none. Without any, a path of prizes begins
+    // anew.
+    void init(std::optional<int> livesLeft, bool isOnPath);
 
 private:
     void onStart() override;

@@ -456,7 +456,8 @@ Task<> LevelScene::lose(bool isBoardDead) {
 
 Task<> LevelScene::quit() {
     settings_->hideSettingsPanel();
-    Task<bool> asking = LeaveLevelPopUp::createPopUp(*this, params_.level->getLivesAfterLoss());
+    Task<bool> asking = LeaveLevelPopUp::createPopUp(*this, params_.level->getLivesAfterLoss(),
+                                                     !params_.level->isMainLevel());
     if (!co_await asking || std::exchange(isOver_, true)) {
         co_return;
     }

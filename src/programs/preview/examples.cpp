@@ -280,7 +280,7 @@ const std::map<std::string_view, void (*)(GameScene&)> examples{
      [](GameScene& scene) { AimLevelPopUp::createPopUp(scene, {.level = level(12)}, nothing); }},
     {"LevelPopUp", openLevel},
     {"LeaveLevelPopUp",
-     [](GameScene& scene) { LeaveLevelPopUp::createPopUp(scene, std::optional(4)); }},
+     [](GameScene& scene) { LeaveLevelPopUp::createPopUp(scene, std::optional(4), false); }},
     {"LifeLostPopUp",
      [](GameScene& scene) {
          LifeLostPopUp::show(scene, {LifeLostPopUp::Mode::OutOfMoves, 4});
