@@ -106,6 +106,15 @@ TEST_F(StartTest, AfterAResetTheGameBeginsAnew) {
     };
     EXPECT_EQ(answer("no"), 1);
     EXPECT_EQ(Api::Instance().currentPlayer().coins, 50);
+    web->isSilent = true;
+    EXPECT_EQ(answer("yes"), 0);
+    pass(10);
+    ASSERT_TRUE(Object::findAnywhere<MessagePopUp>()) << "nothing says that it has failed";
+    Object::findAnywhere<MessagePopUp>()->hideInitiated();
+    pass(1);
+    web->isSilent = false;
+    EXPECT_EQ(Api::Instance().currentPlayer().coins, 50);
+
     EXPECT_EQ(answer("yes"), 0);
     waitForHub();
     EXPECT_TRUE(Api::Instance().currentPlayer().level.empty());

@@ -13,20 +13,23 @@ namespace game {
 
 namespace {
 
-void performReset(const Ref<LoadingOverlay>& loading, CallbackVoid callback) {
-    if (loading) {
-        loading->show();
+void performReset(const Ref<GameScene>& scene, CallbackVoid callback) {
+    if (scene) {
+        scene->loading->show();
     }
-    Api::Instance().resetProgress([loading, callback = std::move(callback)](bool success) {
-        if (loading) {
-            loading->hide();
+    Api::Instance().resetProgress([scene, callback = std::move(callback)](bool success) {
+        if (scene) {
+            scene->loading->hide();
         }
         if (success) {
             TutorialManager::forgetWelcome();
             ApiAuth::reAuthenticateWithSameData(LoadGame::getOpenFirstSceneTask(), [] {});
-        } else {
-            callback();
+            return;
         }
+        if (scene) { // or the farm would just go on, as if he hadn't said yes
+            NoInternetPopUp::createWithCancel(*scene, {});
+        }
+        callback();
     });
 }
 
@@ -38,7 +41,8 @@ void ResetProgressRoute::startResetProgressRoute(GameScene& scene, CallbackVoid 
         return;
     }
     ResetProgressConfirmationPopUp::create(
-        scene, [loading = scene.loading, callback] { performReset(loading, callback); }, callback);
+        scene, [scene = Ref<GameScene>(&scene), callback] { performReset(scene, callback); },
+        callback);
 }
 
 } // namespace game
