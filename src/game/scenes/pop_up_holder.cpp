@@ -1,5 +1,6 @@
 #include "game/scenes/pop_up_holder.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
@@ -37,7 +38,7 @@ void PopUpHolder::fitScreen() {
         return;
     }
     float needed = static_cast<float>(widget->width()) + ornaments;
-    object().setLocalScale(object().localScale() * fittingScale(*panel, needed));
+    object().setLocalScale(fullSize_ * fittingScale(*panel, needed));
     widget->updateAnchors(); // as near to its edge as before
 }
 
@@ -46,10 +47,14 @@ void PopUpHolder::onStart() {
         return;
     }
     startedAt_ = gameClock().gameTime();
+    fullSize_ = object().localScale();
+    fittedTo_ = screen().size;
     fitScreen();
     auto& node = object().findOrAdd<UTweenable>();
-    place_ = node.getPosition();
-    CallbackVoid arrived = [this] { signalOnMoveInFinished.Invoke(); };
+    CallbackVoid arrived = [this] {
+        hasArrived_ = true;
+        signalOnMoveInFinished.Invoke();
+    };
     if (coversScreen || forceFadeIn) {
         node.setAlphaWidget(0);
         play(FadeToWidget(0.4f, 1), arrived);
@@ -59,6 +64,13 @@ void PopUpHolder::onStart() {
         node.setAlphaWidget(0);
         object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(0.12f, 1));
         play(Ease(Easing::EaseOutBack(), ScaleTo(0.35f, scale)), arrived);
+    }
+}
+
+// The player may pull at the window while this is open, and would lose the buttons on its right.
+void PopUpHolder::onLateUpdate() {
+    if (hasArrived_ && !hideStarted_ && std::exchange(fittedTo_, screen().size) != screen().size) {
+        fitScreen();
     }
 }
 
@@ -73,7 +85,7 @@ void PopUpHolder::hide(CallbackVoid done) {
     if (coversScreen) {
         play(FadeToWidget(0.2f, 0), std::move(done));
     } else {
-        play(MoveTo(0.2f, place_ + outside()), std::move(done));
+        play(MoveTo(0.2f, node.getPosition() + outside()), std::move(done));
     }
 }
 

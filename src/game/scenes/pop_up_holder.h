@@ -27,13 +27,16 @@ public:
 
 private:
     void onStart() override;
+    void onLateUpdate() override;
     void fitScreen();
     void play(UTweenActionPtr action, CallbackVoid done);
     // So far from its place nothing of it is seen, on any screen.
     Vec2 outside() const;
 
-    Vec2 place_;
+    Vec3 fullSize_; // where there is room
+    Vec2 fittedTo_;
     double startedAt_ = 0;
+    bool hasArrived_ = false;
     bool hideStarted_ = false;
 };
 

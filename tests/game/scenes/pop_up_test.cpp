@@ -1,9 +1,12 @@
+#include "engine/drawing/screen.h"
 #include "engine/ui/button.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/pop_up_background.h"
+#include "game/scenes/pop_up_holder.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
 
@@ -200,6 +203,23 @@ TEST_F(PopUpTest, ADoubleClickOnWhatOpensItDoesNotCloseItAgain) {
     EXPECT_TRUE(find<MessagePopUp>());
     click(Vec2{20, 20});
     EXPECT_FALSE(find<MessagePopUp>());
+}
+
+TEST_F(PopUpTest, FitsTheWindowWhateverBecomesOfIt) {
+    InWorkPopUp::create(scene());
+    auto& holder = *shown<MessagePopUp>().object().findInChildren<PopUpHolder>(Search::All);
+    float fullSize = holder.object().localScale().x;
+    Vec2 window = screen().size;
+    auto width = [&] {
+        step();
+        return static_cast<float>(holder.object().find<Widget>()->width()) *
+               holder.object().localScale().x;
+    };
+    screen().resize({window.x / 3, window.y});
+    EXPECT_LT(width(), holder.object().findInParents<UiRoot>()->box().width());
+    screen().resize(window);
+    width();
+    EXPECT_EQ(holder.object().localScale().x, fullSize);
 }
 
 } // namespace
