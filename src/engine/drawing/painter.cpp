@@ -1,5 +1,6 @@
 #include "engine/drawing/painter.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 
 #include <algorithm>
@@ -7,6 +8,23 @@
 #include <cmath>
 
 namespace engine {
+
+namespace {
+
+// Farther away nobody needs a picture's pixels yet. What is about to come into sight is in time.
+bool isNearWindow(const Affine2& toWindow, const Box& place) {
+    constexpr float margin = 0.25f;
+    Vec2 middle = toWindow.point(place.centre());
+    Vec2 half = place.size() / 2;
+    auto isNear = [&](float at, float x, float y, float length) {
+        float reach = std::abs(x * half.x) + std::abs(y * half.y) + margin * length;
+        return at + reach > 0 && at - reach < length;
+    };
+    return isNear(middle.x, toWindow.x.x, toWindow.y.x, screen().size.x) &&
+           isNear(middle.y, toWindow.x.y, toWindow.y.y, screen().size.y);
+}
+
+} // namespace
 
 DrawVertex::Bytes Painter::bytes(Colour colour) const {
     auto byte = [](float share) {
@@ -47,7 +65,7 @@ const Region& Painter::regionFor(const Sprite& sprite, Vec2 size) const {
 
 void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {
     DrawVertex::Bytes tint = bytes(colour);
-    if (tint.a == 0) {
+    if (tint.a == 0 || !isNearWindow(toWindow_, place)) {
         return;
     }
     const Region& region = regionFor(sprite, place.size());

@@ -3,6 +3,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_preparation.h"
 #include "engine/frame/clock.h"
+#include "engine/frame/spare_time.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/values/process_value.h"
 
@@ -19,6 +20,7 @@ namespace {
 // Packing more in one frame, and handing it to the graphics card, would be seen as a hitch. What comes
 // later appears in one of the next frames.
 constexpr int pixelsPerFrame = 1'500'000;
+constexpr int pixelsWhileNobodyPlays = 5'000'000;
 
 struct Packed {
     std::int64_t frame = -1;
@@ -27,12 +29,16 @@ struct Packed {
 };
 ProcessValue<Packed> packedLately;
 
-bool isFrameFull() {
-    std::int64_t frame = gameClock().frameNumber();
-    if (packedLately->frame != frame) {
-        packedLately->frame = frame;
-        packedLately->pixels = 0;
+// Begins to count anew with each frame.
+void beginFrameOfPacking(int alreadyPacked) {
+    if (std::exchange(packedLately->frame, gameClock().frameNumber()) !=
+        gameClock().frameNumber()) {
+        packedLately->pixels = alreadyPacked;
     }
+}
+
+bool isFrameFull() {
+    beginFrameOfPacking(0);
     return packedLately->pixels > pixelsPerFrame && !areLoadsCountedByFrames();
 }
 
@@ -112,6 +118,8 @@ float pictureScale() {
 
 bool wasPictureMissing() { return packedLately->missedIn + 1 >= gameClock().frameNumber(); }
 
+void packMoreInThisFrame() { beginFrameOfPacking(pixelsPerFrame - pixelsWhileNobodyPlays); }
+
 Sprite::Sprite(std::string name, int width, int height, MakePixels pixels, SpriteOptions options)
     : name_(std::move(name)), width_(width), height_(height), make_(std::move(pixels)),
       options_(std::move(options)) {}
@@ -135,6 +143,7 @@ struct Sprite::Pixels {
     Image image;
     Outline outline;
     std::atomic<bool> isReady = false;
+    bool isAwaited = false; // or else the pool makes it when it has time
 };
 
 const Image& Sprite::Pixels::get() {
@@ -176,16 +185,26 @@ std::size_t Sprite::sizeFor(float shown) const {
     return size;
 }
 
-Task<> Sprite::order(std::size_t size) const {
-    Size& ordered = sizes_[size];
-    if (ordered.placed.texture || (ordered.pixels && ordered.pixels->isReady)) {
-        return {};
+// Nothing when they are there already.
+std::shared_ptr<Sprite::Pixels> Sprite::unmade(std::size_t size) const {
+    Size& wanted = sizes_[size];
+    if (wanted.placed.texture || (wanted.pixels && wanted.pixels->isReady)) {
+        return nullptr;
     }
-    if (!ordered.pixels) {
-        ordered.pixels =
+    if (!wanted.pixels) {
+        wanted.pixels =
             std::make_shared<Pixels>(make_, width_, madeFor_ / static_cast<float>(1 << size));
     }
-    return runOnPool([pixels = ordered.pixels] { pixels->get(); });
+    return wanted.pixels;
+}
+
+Task<> Sprite::order(std::size_t size) const {
+    std::shared_ptr<Pixels> pixels = unmade(size);
+    if (!pixels) {
+        return {};
+    }
+    pixels->isAwaited = true;
+    return runOnPool([pixels] { pixels->get(); });
 }
 
 const Atlas::Placed& Sprite::pack(std::size_t size) const {
@@ -217,8 +236,16 @@ void Sprite::unpack() const {
     }
 }
 
-Task<> Sprite::prepare() const {
-    return order(sizeFor(options_.atlas.empty() ? options_.shown * screen().size.y / 1080 : 1));
+std::size_t Sprite::usualSize() const {
+    return sizeFor(options_.atlas.empty() ? options_.shown * screen().size.y / 1080 : 1);
+}
+
+Task<> Sprite::prepare() const { return order(usualSize()); }
+
+void Sprite::prepareAhead() const {
+    if (std::shared_ptr<Pixels> pixels = unmade(usualSize())) {
+        runInSpareTime([pixels] { pixels->get(); });
+    }
 }
 
 bool Sprite::isReady() const {
@@ -233,7 +260,7 @@ const Region& Sprite::region(float shown) const {
     if (wanted.placed.texture) {
         return wanted.placed.region;
     }
-    if (!wanted.pixels) {
+    if (!wanted.pixels || !wanted.pixels->isAwaited) {
         order(size);
     }
     if (areSpritesPreparedAhead() && isFrameFull()) {

@@ -55,8 +55,10 @@ public:
     // Made anew for each call.
     Image image() const { return make_(1); }
 
-    // Lets the pool make the size that is mostly shown.
+    // Lets the pool make the size that is mostly shown, for somebody who waits for it.
     Task<> prepare() const;
+    // The same, but only when the pool has time for it.
+    void prepareAhead() const;
     // Whether it can be shown without waiting for it.
     bool isReady() const;
 
@@ -84,6 +86,8 @@ private:
 
     float scale() const;
     std::size_t sizeFor(float shown) const;
+    std::size_t usualSize() const;
+    std::shared_ptr<Pixels> unmade(std::size_t size) const;
     Task<> order(std::size_t size) const;
     const Atlas::Placed& pack(std::size_t size) const;
 

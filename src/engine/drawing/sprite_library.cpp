@@ -4,6 +4,7 @@
 #include "engine/drawing/image_file.h"
 #include "engine/drawing/sprite_preparation.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/scenes/layout_builder.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
@@ -23,7 +24,6 @@ struct Library {
     OrderedMap<std::string, std::shared_ptr<const Sprite>> sprites;
     OrderedMap<std::string, OrderedMap<std::string, SpriteOptions>> folders;
     bool preparesAhead = false;
-    std::vector<std::shared_ptr<const Sprite>> unfinished;
 };
 ProcessValue<Library> library;
 
@@ -132,15 +132,9 @@ std::shared_ptr<const Sprite> findSprite(std::string_view name) {
     std::shared_ptr<const Sprite> sprite = load(std::string(name));
     library->sprites.set(name, sprite);
     if (sprite && library->preparesAhead) {
-        sprite->prepare();
-        library->unfinished.push_back(sprite);
+        sprite->prepareAhead();
     }
     return sprite;
-}
-
-std::vector<std::shared_ptr<const Sprite>> unfinishedSprites() {
-    std::erase_if(library->unfinished, [](const auto& sprite) { return sprite->isReady(); });
-    return library->unfinished;
 }
 
 void unpackSprites() {
@@ -184,13 +178,19 @@ Task<std::shared_ptr<const Sprite>> loadSprite(std::string name) {
 }
 
 std::shared_ptr<const Sprite> FieldKind<std::shared_ptr<const Sprite>>::read(const JsonValue& value,
-                                                                             FieldReader&) {
+                                                                             FieldReader& reader) {
     if (value.isNothing()) {
         return nullptr;
     }
     const std::string& name = detail::readText(value);
     std::shared_ptr<const Sprite> sprite = findSprite(name);
-    return sprite ? sprite : throw FieldError(fmt::format("there is no picture \"{}\"", name));
+    if (!sprite) {
+        throw FieldError(fmt::format("there is no picture \"{}\"", name));
+    }
+    if (auto* builder = dynamic_cast<LayoutBuilder*>(&reader)) {
+        builder->pictures.push_back(sprite);
+    }
+    return sprite;
 }
 
 } // namespace engine

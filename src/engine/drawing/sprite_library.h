@@ -25,11 +25,10 @@ std::shared_ptr<const Sprite> findSprite(std::string_view name);
 std::shared_ptr<const Sprite> openSprite(std::string_view name);
 Task<std::shared_ptr<const Sprite>> loadSprite(std::string name);
 
-// From now on the pool makes the pixels of each picture as soon as somebody has asked for it, so that
-// nothing stutters when it is first seen. A window wishes that; without one nobody needs them.
+// From now on the pool makes the pixels of each picture that somebody has asked for, when it has nothing
+// more urgent to do, so that nothing stutters when it is first seen. A window wishes that; without one
+// nobody needs them.
 void prepareSpritesAhead();
-// Those for which somebody has asked and that can't be shown yet.
-std::vector<std::shared_ptr<const Sprite>> unfinishedSprites();
 
 // Forgets the pictures that nobody holds, and takes the others out of the common atlas.
 void unpackSprites();

@@ -9,4 +9,7 @@ bool areSpritesPreparedAhead();
 // Whether the last frame did without a picture that it will show in one of the next.
 bool wasPictureMissing();
 
+// Nobody plays just now: this frame may pack more pictures than one that must not be felt.
+void packMoreInThisFrame();
+
 } // namespace engine

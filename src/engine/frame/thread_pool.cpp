@@ -1,5 +1,6 @@
 #include "engine/frame/thread_pool.h"
 
+#include "engine/frame/spare_time.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 
@@ -47,11 +48,11 @@ private:
 // work when the program ends.
 class ThreadPool {
 public:
-    void submit(std::unique_ptr<detail::PoolJob> job) {
+    void submit(std::unique_ptr<detail::PoolJob> job, bool isAwaited = true) {
         std::lock_guard lock(mutex_);
         startThreads();
         ++unfinished_;
-        waiting_.push_back(std::move(job));
+        (isAwaited ? waiting_ : forSpareTime_).push_back(std::move(job));
         submitted_.notify_one();
     }
     void share(const std::shared_ptr<SharedWork>& work) {
@@ -122,7 +123,8 @@ private:
     void work() {
         std::unique_lock lock(mutex_);
         while (true) {
-            submitted_.wait(lock, [this] { return shared_ || !waiting_.empty(); });
+            submitted_.wait(
+                lock, [this] { return shared_ || !waiting_.empty() || !forSpareTime_.empty(); });
             if (std::shared_ptr<SharedWork> shared = shared_) {
                 lock.unlock();
                 shared->help();
@@ -132,8 +134,9 @@ private:
                 }
                 continue;
             }
-            std::unique_ptr<detail::PoolJob> job = std::move(waiting_.front());
-            waiting_.pop_front();
+            auto& next = waiting_.empty() ? forSpareTime_ : waiting_;
+            std::unique_ptr<detail::PoolJob> job = std::move(next.front());
+            next.pop_front();
             lock.unlock();
             job->work();
             lock.lock();
@@ -146,6 +149,7 @@ private:
     std::condition_variable submitted_;
     std::condition_variable done_;
     std::deque<std::unique_ptr<detail::PoolJob>> waiting_;
+    std::deque<std::unique_ptr<detail::PoolJob>> forSpareTime_;
     std::shared_ptr<SharedWork> shared_; // comes first: a frame waits for it
     std::vector<std::unique_ptr<detail::PoolJob>> finished_;
     std::vector<std::function<void()>> calls_;
@@ -171,6 +175,11 @@ void shareWork(int count, const std::function<void(int)>& work) {
     auto shared = std::make_shared<SharedWork>(count, work);
     pool().share(shared);
     shared->finish();
+}
+
+void runInSpareTime(std::function<void()> work) {
+    using Job = detail::PoolJobOf<std::function<void()>, void>;
+    pool().submit(std::make_unique<Job>(std::move(work)), false);
 }
 
 void callOnMainThread(std::function<void()> call) { pool().call(std::move(call)); }

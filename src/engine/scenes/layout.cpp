@@ -1,6 +1,7 @@
 #include "engine/scenes/layout.h"
 
-#include "engine/drawing/sprite_library.h"
+#include "engine/drawing/sprite.h"
+#include "engine/drawing/sprite_preparation.h"
 #include "engine/frame/clock.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/objects/copied_objects.h"
@@ -132,7 +133,7 @@ const Object& Template::prototype() const {
         throw FieldError("a template is missing");
     }
     if (!layout_->prototype) {
-        LayoutLoad(*this).finish();
+        LayoutLoad(*this, LayoutLoad::Until::Built).finish();
     }
     return *layout_->prototype;
 }
@@ -180,9 +181,12 @@ struct LayoutLoad::Part {
     }
 };
 
-LayoutLoad::LayoutLoad(std::string_view name) : LayoutLoad(Template::named(name)) {}
+LayoutLoad::LayoutLoad(std::string_view name, Until until)
+    : LayoutLoad(Template::named(name), until) {}
 
-LayoutLoad::LayoutLoad(Template wanted) : wanted_(std::move(wanted)) { add(wanted_); }
+LayoutLoad::LayoutLoad(Template wanted, Until until) : wanted_(std::move(wanted)), until_(until) {
+    add(wanted_);
+}
 
 LayoutLoad::~LayoutLoad() = default;
 
@@ -197,10 +201,9 @@ float LayoutLoad::progress() {
     takeFurther();
     auto built =
         std::count_if(parts_.begin(), parts_.end(), [](const auto& part) { return part->built; });
-    std::size_t waiting = pictures_ ? pictures_->size() : 0;
     // More turns up while it goes on. That must not look like a step back.
-    progress_ = std::max(progress_,
-                         static_cast<float>(built) / static_cast<float>(parts_.size() + waiting));
+    progress_ = std::max(progress_, static_cast<float>(built) /
+                                        static_cast<float>(parts_.size() + pictures_.size()));
     return progress_;
 }
 
@@ -251,11 +254,8 @@ bool LayoutLoad::arePicturesThere() {
         std::int64_t frame = gameClock().frameNumber();
         return frame > builtInFrame_.emplace(builtInFrame_.value_or(frame));
     }
-    if (!pictures_) {
-        pictures_ = unfinishedSprites();
-    }
-    std::erase_if(*pictures_, [](const auto& picture) { return picture->isReady(); });
-    return pictures_->empty();
+    std::erase_if(pictures_, [](const auto& picture) { return picture->isReady(); });
+    return pictures_.empty();
 }
 
 bool LayoutLoad::build(Part& part) {
@@ -291,6 +291,12 @@ bool LayoutLoad::build(Part& part) {
     part.layout->open = std::move(builder.open);
     part.built = true;
     part.content = nullptr;
+    if (until_ == Until::Seen && areSpritesPreparedAhead()) {
+        for (const auto& picture : builder.pictures) {
+            picture->prepare();
+            pictures_.push_back(picture);
+        }
+    }
     for (const Template& mentioned : builder.mentioned) {
         mentioned.layout_->isCreated = true;
         add(mentioned);

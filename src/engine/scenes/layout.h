@@ -46,8 +46,10 @@ public:
 // asks.
 class LayoutLoad {
 public:
-    explicit LayoutLoad(std::string_view name);
-    explicit LayoutLoad(Template wanted);
+    // When it is done: as soon as there is a template, or when its pictures can be seen, too.
+    enum class Until { Built, Seen };
+    explicit LayoutLoad(std::string_view name, Until until = Until::Seen);
+    explicit LayoutLoad(Template wanted, Until until = Until::Seen);
     ~LayoutLoad();
 
     // From 0 to 1. Throws LayoutError once the load has failed, as the others do.
@@ -68,8 +70,9 @@ private:
     Template wanted_;
     std::vector<std::unique_ptr<Part>> parts_;
     std::optional<std::int64_t> builtInFrame_;
-    std::optional<std::vector<std::shared_ptr<const Sprite>>> pictures_; // that it waits for
+    std::vector<std::shared_ptr<const Sprite>> pictures_; // that it waits for
     float progress_ = 0;
+    Until until_;
     bool onPool_ = true;
     bool done_ = false;
 };

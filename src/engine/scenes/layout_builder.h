@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class Sprite;
+
 // A required field that a layout leaves to those that use it as a template.
 struct OpenField {
     const Component* component;
@@ -29,7 +31,8 @@ public:
     static std::vector<std::string> nestedTemplates(const JsonValue& root);
 
     std::vector<std::string> faults;
-    std::vector<Template> mentioned; // by fields
+    std::vector<Template> mentioned;                     // by fields
+    std::vector<std::shared_ptr<const Sprite>> pictures; // that fields show
     std::vector<OpenField> open;
 
 private:

@@ -4,6 +4,7 @@
 #include "engine/scenes/layout.h"
 #include "engine/values/log.h"
 #include "framework/loading/loading_task_list.h"
+#include "framework/loading/loading_timer.h"
 #include "framework/time/each_second.h"
 
 #include <cmath>
@@ -47,10 +48,14 @@ Task<> wait(float length, CallbackPercents percents, CallbackVoid done) {
 
 Task<> loadPrefab(std::string name, CallbackPercents percents) {
     try {
-        LayoutLoad load(name);
+        LayoutLoad load(name, LayoutLoad::Until::Built);
         while (!load.isDone()) {
-            percents(static_cast<int>(std::nearbyint(load.progress() * 100)));
-            co_await nextFrame();
+            if (load.takeFurther()) {
+                percents(static_cast<int>(std::nearbyint(load.progress() * 100)));
+                co_await LoadingTimer::makeAPause();
+            } else {
+                co_await nextFrame(); // a file is still being read
+            }
         }
         load.result().create();
     } catch (...) {

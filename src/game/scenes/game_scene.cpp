@@ -2,7 +2,6 @@
 
 #include "engine/drawing/atlas.h"
 #include "engine/drawing/camera.h"
-#include "engine/drawing/sprite_library.h"
 #include "engine/drawing/sprite_preparation.h"
 #include "engine/frame/clock.h"
 #include "engine/input/input.h"
@@ -76,20 +75,15 @@ Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
     updateTouches();
 }
 
-// What the scene has asked for since its layout came. A picture that is still being made when it is
-// first seen would stop the game, or appear late.
+// Below the old scene the new one is drawn already, with more of its pictures in each frame. What lies
+// out of sight is made meanwhile and later.
 Task<> waitForPictures() {
-    std::vector<std::shared_ptr<const Sprite>> waiting = unfinishedSprites();
-    while (std::erase_if(waiting, [](const auto& picture) { return picture->isReady(); }),
-           !waiting.empty()) {
-        co_await nextFrame();
-    }
     if (!areSpritesPreparedAhead()) {
         co_return; // nobody looks
     }
-    // Below the old scene it is drawn already, with a few more of them in each frame.
     constexpr int patience = 180;
     for (int frame = 0; frame < 2 || (wasPictureMissing() && frame < patience); ++frame) {
+        packMoreInThisFrame();
         co_await nextFrame();
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/drawing/drawing_cache.h"
 #include "engine/drawing/font.h"
 #include "engine/drawing/image_file.h"
+#include "engine/drawing/painter.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/services/files.h"
@@ -88,6 +89,19 @@ TEST_F(SpriteTest, NoFrameOfAWindowWaitsForPictures) {
     step();
     step();
     EXPECT_EQ(shown(), 4);
+}
+
+TEST_F(SpriteTest, NobodyNeedsThePixelsOfWhatLiesFarOutsideOfTheWindow) {
+    Sprite sprite = disc();
+    auto isPaintedAt = [&](float x) {
+        DrawList list;
+        Painter(list, {}, {}).sprite(sprite, Box::around({x, 500}, {100, 100}), Colour());
+        return !list.calls().empty();
+    };
+    EXPECT_FALSE(isPaintedAt(-900));
+    EXPECT_TRUE(scales.empty());
+    EXPECT_TRUE(isPaintedAt(-100)) << "about to come into sight";
+    EXPECT_TRUE(isPaintedAt(1900));
 }
 
 TEST_F(SpriteTest, ALargerWindowGetsSharperPictures) {

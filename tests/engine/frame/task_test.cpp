@@ -1,3 +1,4 @@
+#include "engine/frame/spare_time.h"
 #include "engine/frame/task.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/values/log.h"
@@ -8,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
+#include <mutex>
 #include <thread>
 
 using namespace engine;
@@ -224,6 +226,27 @@ TEST_F(TaskTest, SharedWorkIsDoneOnceAlsoWhileThePoolIsBusy) {
         }
     }
     settle();
+}
+
+TEST_F(TaskTest, WhatSomebodyWaitsForComesBeforeWorkForSpareTime) {
+    std::mutex order;
+    std::vector<std::string> done;
+    auto work = [&](const char* name) {
+        return [&, name] {
+            std::lock_guard lock(order);
+            done.emplace_back(name);
+        };
+    };
+    {
+        std::lock_guard lock(order); // all threads of the pool are busy
+        for (int i = 0; i < 100; ++i) {
+            runInSpareTime(work("later"));
+        }
+        runOnPool(work("now"));
+    }
+    settle();
+    EXPECT_EQ(done.size(), 101U);
+    EXPECT_LT(std::ranges::find(done, "now") - done.begin(), 20);
 }
 
 TEST_F(TaskTest, RepeatsOnItsBeat) {
