@@ -73,18 +73,21 @@ LoadingTaskPtr getServerConnectionTasks() {
 
 LoadingTaskPtr getResourcesParallelTasks() {
     auto list = std::make_shared<LoadingTaskList>();
-    list->addTask(LoadGame::getPrefabLoadingTask(), 20);
-    list->addTask(WorldHolder::Instance().getLoadingTask(), 55);
+    list->addTask(std::make_shared<LoadingTaskParallel>(WorldHolder::Instance().getLoadingTask(),
+                                                        LoadGame::getPrefabLoadingTask()),
+                  75);
     list->addTask(RulesManager::getLoadingTask(), 5);
     list->addTask(BasicAnimation::loadAnimations(), 5);
-    list->addTask(MapConfig::getPicturesLoadingTask(), 15);
+    if (!EnsureTermsOfServiceRoute::hasConsent()) {
+        // While he reads them, the pictures of a new player's farm are drawn.
+        list->addTask(MapConfig::getPicturesLoadingTask(), 15);
+    }
     return list;
 }
 
 LoadingTaskPtr getLoadingTask(LoadingTaskPtr finalTask) {
     auto list = std::make_shared<LoadingTaskList>();
     list->addTask(Launcher::getLoadingTask(), 9);
-    // While he reads them, the farm's pictures are drawn.
     list->addTask(std::make_shared<LoadingTaskParallel>(getServerConnectionTasks(),
                                                         getResourcesParallelTasks()),
                   51);

@@ -44,20 +44,16 @@ void configureGameTranslation() {
     translation.init();
 }
 
-Task<> basicInitSteps() {
+void initBasics() {
     SecuredKeyValue::init(ApiUserId::getUserDeviceId());
     ScoreData::setSignatureWords(BuildSettings::get().resultSignature);
     ApiPendingActions::Instance().init();
     SessionManager::init();
-    co_await nextFrame();
     configureGameTranslation();
-    co_await nextFrame();
     Match3Config::init();
-    co_await nextFrame();
     initStatistics();
     FirstSession::init();
     FirstSession::logFirstSessionStep(FirstSessionEvent::OpenGame);
-    co_await nextFrame();
 }
 
 // The game is drawn for small displays; the largest have more pixels than it can fill in time.
@@ -86,9 +82,8 @@ void Launcher::onWake() {
 }
 
 LoadingTaskPtr Launcher::getLoadingTask() {
-    return std::exchange(started->isInitialised, true)
-               ? LoadingTaskSimple::createEmpty()
-               : LoadingTaskCoroutineSimple::create(basicInitSteps);
+    return std::exchange(started->isInitialised, true) ? LoadingTaskSimple::createEmpty()
+                                                       : LoadingTaskSimple::createSync(initBasics);
 }
 
 } // namespace game

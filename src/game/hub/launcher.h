@@ -13,7 +13,7 @@ public:
     static void describe(ComponentClass& c);
 
     // What everything else relies on: storage, the waiting changes of the player, texts, the rules of
-    // the board. Once a process, one step a frame, so that the loading screen goes on.
+    // the board. Once a process.
     static LoadingTaskPtr getLoadingTask();
 
 private:

@@ -48,20 +48,20 @@ LoadingTaskPtr WorldHolder::load(const char* resource, std::unique_ptr<const T> 
         if (std::exchange(this->*isLoaded, true)) {
             co_return;
         }
-        Task<OptionalText> loading = platform().resources->loadText(fileOf(resource));
-        OptionalText text = std::move(co_await loading);
         Task<std::unique_ptr<const T>> reading =
-            runOnPool([=] { return readResource<T>(resource, text); });
+            runOnPool([=, file = fileOf(resource), resources = platform().resources] {
+                return readResource<T>(resource, resources->readText(file));
+            });
         this->*place = std::move(co_await reading);
     });
 }
 
 LoadingTaskPtr WorldHolder::getLoadingTask() {
-    auto list = std::make_shared<LoadingTaskList>();
-    list->addTask(load("world", &WorldHolder::world_, &WorldHolder::hasWorld_), 50);
-    list->addTask(load("tasks", &WorldHolder::tasks_, &WorldHolder::hasTasks_), 30);
-    list->addTask(load("dialogs", &WorldHolder::dialogs_, &WorldHolder::hasDialogs_), 20);
-    return list;
+    return std::make_shared<LoadingTaskParallel>(
+        load("world", &WorldHolder::world_, &WorldHolder::hasWorld_),
+        std::make_shared<LoadingTaskParallel>(
+            load("tasks", &WorldHolder::tasks_, &WorldHolder::hasTasks_),
+            load("dialogs", &WorldHolder::dialogs_, &WorldHolder::hasDialogs_)));
 }
 
 template <class T>
