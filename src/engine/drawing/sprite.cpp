@@ -80,16 +80,15 @@ Image halved(const Image& image) {
 // Smoothing mixes visible pixels with their invisible neighbours, which must therefore have a
 // fitting colour.
 Image withColouredRim(Image image) {
-    const Image source = image;
     for (int y = 0; y < image.height; ++y) {
         for (int x = 0; x < image.width; ++x) {
-            if (source.at(x, y)[3] != 0) {
+            if (image.at(x, y)[3] != 0) {
                 continue;
             }
             int sums[4] = {};
             for (int ny = std::max(0, y - 1); ny <= std::min(y + 1, image.height - 1); ++ny) {
                 for (int nx = std::max(0, x - 1); nx <= std::min(x + 1, image.width - 1); ++nx) {
-                    const std::uint8_t* from = source.at(nx, ny);
+                    const std::uint8_t* from = image.at(nx, ny); // what is clear doesn't count
                     for (int c = 0; c < 3; ++c) {
                         sums[c] += from[c] * from[3];
                     }

@@ -66,6 +66,10 @@ OptionalText DiskFiles::read(const std::string& path) {
     }
     check(file.isOpen(), path);
     std::string content;
+    struct stat about {};
+    if (fstat(*file, &about) == 0) {
+        content.reserve(static_cast<std::size_t>(about.st_size)); // it may still be growing
+    }
     char part[16384];
     while (ssize_t count = ::read(*file, part, sizeof part)) {
         if (count > 0) {

@@ -3,6 +3,7 @@
 #include "engine/frame/clock.h"
 #include "engine/scenes/layout.h"
 #include "engine/values/log.h"
+#include "framework/loading/load_template.h"
 #include "framework/loading/loading_task_list.h"
 #include "framework/loading/loading_timer.h"
 #include "framework/time/each_second.h"
@@ -46,7 +47,9 @@ Task<> wait(float length, CallbackPercents percents, CallbackVoid done) {
     done();
 }
 
-Task<> loadPrefab(std::string name, CallbackPercents percents) {
+enum class Then { KeepTemplate, PutCopyIntoTree };
+
+Task<> loadLayout(std::string name, Then then, CallbackPercents percents) {
     try {
         LayoutLoad load(name, LayoutLoad::Until::Built);
         while (!load.isDone()) {
@@ -57,7 +60,9 @@ Task<> loadPrefab(std::string name, CallbackPercents percents) {
                 co_await nextFrame(); // a file is still being read
             }
         }
-        load.result().create();
+        if (then == Then::PutCopyIntoTree) {
+            load.result().create();
+        }
     } catch (...) {
         logError("Can't load " + name + ": " + describe(std::current_exception()));
     }
@@ -161,8 +166,15 @@ void WaitLoadingTask::start(CallbackPercents percents, CallbackVoid done) {
 }
 
 LoadingTaskPtr LoadPrefabFromFile::createLoadPrefab(std::string name) {
-    return LoadingTaskCoroutineSimple::create(
-        [name = std::move(name)](CallbackPercents percents) { return loadPrefab(name, percents); });
+    return LoadingTaskCoroutineSimple::create([name = std::move(name)](CallbackPercents percents) {
+        return loadLayout(name, Then::PutCopyIntoTree, percents);
+    });
+}
+
+LoadingTaskPtr createLoadTemplate(std::string name) {
+    return LoadingTaskCoroutineSimple::create([name = std::move(name)](CallbackPercents percents) {
+        return loadLayout(name, Then::KeepTemplate, percents);
+    });
 }
 
 LoadingTaskPtr LoadPrefabFromFile::createLoadMultiple(const std::vector<std::string>& names) {

@@ -1,6 +1,7 @@
 #include "game/hub/api_auth.h"
 
 #include "engine/values/process_value.h"
+#include "framework/loading/load_template.h"
 #include "framework/loading/loading_task_list.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/board_view/basic_animation.h"
@@ -75,8 +76,9 @@ LoadingTaskPtr getResourcesParallelTasks() {
     auto list = std::make_shared<LoadingTaskList>();
     list->addTask(std::make_shared<LoadingTaskParallel>(WorldHolder::Instance().getLoadingTask(),
                                                         LoadGame::getPrefabLoadingTask()),
-                  75);
+                  70);
     list->addTask(RulesManager::getLoadingTask(), 5);
+    list->addTask(createLoadTemplate("ChooseLevelScene"), 5);
     list->addTask(BasicAnimation::loadAnimations(), 5);
     if (!EnsureTermsOfServiceRoute::hasConsent()) {
         // While he reads them, the pictures of a new player's farm are drawn.

@@ -127,16 +127,12 @@ void ChooseLevelScene::describe(ComponentClass& c) {
 }
 
 LoadingTaskPtr ChooseLevelScene::getLoadingTask(Params params) {
-    auto list = std::make_shared<LoadingTaskList>();
+    LoadingTaskPtr opening = getOpenSceneLoadingTask<ChooseLevelScene>(
+        "ChooseLevelScene",
+        [params = std::move(params)](ChooseLevelScene& scene) { scene.params_ = params; });
     LevelManager& levels = LevelManager::Instance();
-    if (LoadingTaskPtr next = levels.getPreloadLevelsLoadingTask({levels.playerNextLevel()})) {
-        list->addTask(next, 20);
-    }
-    list->addTask(getOpenSceneLoadingTask<ChooseLevelScene>(
-                      "ChooseLevelScene", [params = std::move(params)](
-                                              ChooseLevelScene& scene) { scene.params_ = params; }),
-                  80);
-    return list;
+    LoadingTaskPtr next = levels.getPreloadLevelsLoadingTask({levels.playerNextLevel()});
+    return next ? std::make_shared<LoadingTaskParallel>(opening, next) : opening;
 }
 
 LoadingTaskPtr ChooseLevelScene::getBeforeStartLoadingTask() {
