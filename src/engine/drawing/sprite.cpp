@@ -20,7 +20,7 @@ namespace {
 // Packing more in one frame, and handing it to the graphics card, would be seen as a hitch. What comes
 // later appears in one of the next frames.
 constexpr int pixelsPerFrame = 1'500'000;
-constexpr int pixelsWhileNobodyPlays = 5'000'000;
+constexpr int pixelsWhileNobodyPlays = 16'000'000;
 
 struct Packed {
     std::int64_t frame = -1;

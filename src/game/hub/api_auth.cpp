@@ -80,10 +80,7 @@ LoadingTaskPtr getResourcesParallelTasks() {
     list->addTask(RulesManager::getLoadingTask(), 5);
     list->addTask(createLoadTemplate("ChooseLevelScene"), 5);
     list->addTask(BasicAnimation::loadAnimations(), 5);
-    if (!EnsureTermsOfServiceRoute::hasConsent()) {
-        // While he reads them, the pictures of a new player's farm are drawn.
-        list->addTask(MapConfig::getPicturesLoadingTask(), 15);
-    }
+    list->addTask(MapConfig::getPicturesLoadingTask(), 15);
     return list;
 }
 

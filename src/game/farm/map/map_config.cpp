@@ -4,6 +4,8 @@
 #include "framework/loading/loading_timer.h"
 #include "game/farm/world/ser_world.h"
 #include "game/farm/world/world_holder.h"
+#include "game/player/api_online.h"
+#include "game/player/player.h"
 
 #include <fmt/format.h>
 
@@ -17,7 +19,7 @@ Task<> findPictures(const SerGroup& group) {
     }
     co_await LoadingTimer::makeAPause();
     for (const auto& child : group.childGroups) {
-        if (!child->isConditionalGroup || child->isVisibleIn(SerGroup::DefaultState)) {
+        if (!child->isConditionalGroup || child->isVisibleIn(group.currentState)) {
             Task<> finding = findPictures(*child);
             co_await finding;
         }
@@ -47,8 +49,13 @@ Template MapConfig::objectPrefab(std::string_view name) {
 }
 
 LoadingTaskPtr MapConfig::getPicturesLoadingTask() {
-    return LoadingTaskCoroutineSimple::create(
-        [] { return findPictures(*WorldHolder::Instance().world().root); });
+    return LoadingTaskCoroutineSimple::create([]() -> Task<> {
+        std::optional<Player> known = ApiOnline::offlinePlayer();
+        std::unique_ptr<SerWorld> farm = WorldHolder::Instance().createWorld(
+            known ? known->completedTasks : std::vector<CompletedTask>());
+        Task<> finding = findPictures(*farm->root);
+        co_await finding;
+    });
 }
 
 } // namespace game

@@ -21,8 +21,8 @@ struct MapConfig {
     static Template particleSystem(std::string_view name);
     static Template objectPrefab(std::string_view name);
 
-    // Finds the pictures of a farm on which nothing has been done yet, so that the pool makes them
-    // while the player logs in. Drawing the map then waits for few of them.
+    // Finds the pictures of the farm as this device last knew it, so that the pool makes them while the
+    // player reads the terms or logs in. Drawing the map then waits for few of them.
     static LoadingTaskPtr getPicturesLoadingTask();
 };
 

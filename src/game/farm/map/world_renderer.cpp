@@ -93,14 +93,9 @@ void WorldRenderer::drawAllWorld(std::unique_ptr<const IWorldStateInfo> worldSta
 
 void WorldRenderer::prepareToDrawWorld() {
     const std::vector<CompletedTask>& completed = worldState_->getPlayerInfo().completedTasks;
-    world_ = WorldHolder::Instance().world().clone();
+    world_ = WorldHolder::Instance().createWorld(completed);
     world_->worldRenderer = this;
     world_->heroSpawningPoints = WorldHolder::Instance().getHeroSpawningPoints(completed);
-    for (const auto& [id, state] : WorldHolder::Instance().getWorldState(completed)) {
-        if (auto group = world_->stateGroups.find(id); group != world_->stateGroups.end()) {
-            group->second->currentState = state;
-        }
-    }
 }
 
 void WorldRenderer::finishWorldDrawing() {

@@ -105,6 +105,17 @@ WorldHolder::States WorldHolder::getWorldState(const std::vector<CompletedTask>&
     return states;
 }
 
+std::unique_ptr<SerWorld>
+WorldHolder::createWorld(const std::vector<CompletedTask>& completed) const {
+    std::unique_ptr<SerWorld> made = world_->clone();
+    for (const auto& [id, state] : getWorldState(completed)) {
+        if (auto group = made->stateGroups.find(id); group != made->stateGroups.end()) {
+            group->second->currentState = state;
+        }
+    }
+    return made;
+}
+
 WorldHolder::States
 WorldHolder::getHeroSpawningPoints(const std::vector<CompletedTask>& completed) const {
     States points;

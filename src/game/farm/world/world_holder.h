@@ -40,6 +40,8 @@ public:
     using States = OrderedMap<std::string, std::string>;
     // The state of each group that a task has changed.
     States getWorldState(const std::vector<CompletedTask>& completed) const;
+    // A map for somebody who draws it, in these states.
+    std::unique_ptr<SerWorld> createWorld(const std::vector<CompletedTask>& completed) const;
     // On which track each character stands.
     States getHeroSpawningPoints(const std::vector<CompletedTask>& completed) const;
     // The groups that wait for a task's timer.
