@@ -81,7 +81,7 @@ Task<> waitForPictures() {
     if (!areSpritesPreparedAhead()) {
         co_return; // nobody looks
     }
-    constexpr int patience = 180;
+    constexpr int patience = 600; // a slow computer draws for seconds at its very first start
     for (int frame = 0; frame < 2 || (wasPictureMissing() && frame < patience); ++frame) {
         packMoreInThisFrame();
         co_await nextFrame();
