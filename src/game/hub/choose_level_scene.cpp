@@ -184,6 +184,9 @@ void ChooseLevelScene::onStartBeforeVisible() {
     rightPanel_->settingsPanel->signalLogIn.AddListener(bind(this, &ChooseLevelScene::socialLogIn));
     rightPanel_->settingsPanel->signalLogOut.AddListener(
         bind(this, &ChooseLevelScene::socialLogOut));
+    if (params_.customRoute) {
+        params_.customRoute(*this);
+    }
 }
 
 void ChooseLevelScene::onBeforeDestroy() {
@@ -235,7 +238,9 @@ void ChooseLevelScene::onStartFullyVisible() {
     // A hub that went during a tutorial may have left its people standing.
     WorldHerosController::setTurnedOff(false);
     pointTheWay();
-    showOnLaunch();
+    if (!params_.customRoute) {
+        showOnLaunch();
+    }
     if (music_) {
         SoundManager::playBackgroundMusic(music_);
     }
@@ -244,10 +249,6 @@ void ChooseLevelScene::onStartFullyVisible() {
 void ChooseLevelScene::onBack() { IsPackageInstalled::moveGameToBackground(); }
 
 void ChooseLevelScene::showOnLaunch() {
-    if (params_.customRoute) {
-        params_.customRoute(*this);
-        return;
-    }
     MiniRouteParams args;
     args.freshStart = !*isRouteDone;
     args.hasJustWonLevel = params_.hasJustWonLevel;

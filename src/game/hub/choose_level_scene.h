@@ -29,7 +29,7 @@ public:
         int nextLevelId = 0;
         bool showLifePopUp = false;
         bool openFriendsPopUp = false;
-        // Takes the place of all that.
+        // Takes the place of all that, and begins before anybody sees the farm.
         Delegate<ChooseLevelScene&> customRoute;
     };
     static LoadingTaskPtr getLoadingTask(Params params);

@@ -40,6 +40,12 @@ constexpr int petNameTask = 7;
 
 ProcessValue<SignalVoid> taskFinished;
 
+Task<> becomesVisible(Ref<ChooseLevelScene> scene) {
+    while (scene && !scene->isFullyVisible()) {
+        co_await nextFrame();
+    }
+}
+
 // Without a life or a question: he is only to see what it is about.
 void openFirstLevel() {
     FirstSession::logFirstSessionStep(FirstSessionEvent::Level1_StartLoading);
@@ -55,6 +61,12 @@ Task<> askForNickname(GameScene& scene) {
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_NicknameReady);
 }
 
+Task<> returnToFirstLevel(ChooseLevelScene& scene) {
+    Task<> opening = becomesVisible(&scene);
+    co_await opening;
+    openFirstLevel();
+}
+
 // From the gate to the yard, as whoever comes sees it.
 Task<> arrive(ChooseLevelScene& scene) {
     constexpr float duration = 3;
@@ -64,6 +76,9 @@ Task<> arrive(ChooseLevelScene& scene) {
     Vec2 yard = camera.getCameraPosition();
     if (const SerObject* gate = scene.worldRenderer->getIsoById("gate")) {
         Vec2 way = yard - gate->screenPosition().xy();
+        camera.setCameraPosition(yard - way, false);
+        Task<> opening = becomesVisible(&scene);
+        co_await opening;
         for (float time = 0; time < duration; time += gameClock().frameTime()) {
             float left = (1 + std::cos(time / duration * std::numbers::pi_v<float>)) / 2;
             camera.setCameraPosition(yard - way * left, false);
@@ -87,7 +102,7 @@ bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNe
 
 void TutorialManager::welcome(ChooseLevelScene& scene) {
     if (KeyValue::readString(welcomeTold) == Api::Instance().currentPlayer().playerId) {
-        openFirstLevel();
+        returnToFirstLevel(scene);
     } else {
         arrive(scene);
     }

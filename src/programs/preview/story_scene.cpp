@@ -39,7 +39,10 @@ void doTasksBefore(const SerTask& task) {
     TaskManager::Instance().init();
 }
 
-void playScene(ChooseLevelScene& hub, const SerTask& task) {
+Task<> playScene(ChooseLevelScene& hub, const SerTask& task) {
+    while (!hub.isFullyVisible()) {
+        co_await nextFrame();
+    }
     hub.noNextTaskPopUp = true;
     isPlaying = true;
     startTaskAnimation(task, [&task](bool) {
