@@ -50,6 +50,13 @@ void DrawList::endStill() {
     }
 }
 
+void DrawList::coverAll() {
+    bool isWithinStill = still_.version != 0 && still_.endCall == 0;
+    if (!isWithinStill) {
+        clear();
+    }
+}
+
 DrawList::Batch DrawList::begin(const Texture& texture, Blend blend, int vertexCount,
                                 int indexCount) {
     firstVertex_ = vertices_.size();

@@ -77,7 +77,15 @@ Outline outlineOf(const Image& image) {
             shape.corners[shape.count++] = corner;
         }
     }
-    return areaOf(shape) < worthCutting ? shape : Outline();
+    if (areaOf(shape) < worthCutting) {
+        return shape;
+    }
+    Outline whole;
+    whole.isOpaque = true;
+    for (std::size_t i = 3; i < image.pixels.size() && whole.isOpaque; i += 4) {
+        whole.isOpaque = image.pixels[i] == 255;
+    }
+    return whole;
 }
 
 } // namespace engine

@@ -14,6 +14,7 @@ struct Image;
 struct Outline {
     std::array<Vec2, 8> corners{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}};
     std::size_t count = 4;
+    bool isOpaque = false; // nothing behind the picture can be seen
 };
 
 // The whole rectangle where cutting wouldn't spare much.

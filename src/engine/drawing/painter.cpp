@@ -26,6 +26,14 @@ bool isNearWindow(const Affine2& toWindow, const Box& place) {
 
 } // namespace
 
+bool Painter::coversWindow(const Box& place) const {
+    Vec2 a = toWindow_.point({place.left, place.bottom});
+    Vec2 b = toWindow_.point({place.right, place.top});
+    return toWindow_.x.y == 0 && toWindow_.y.x == 0 && std::min(a.x, b.x) <= 0 &&
+           std::min(a.y, b.y) <= 0 && std::max(a.x, b.x) >= screen().size.x &&
+           std::max(a.y, b.y) >= screen().size.y;
+}
+
 DrawVertex::Bytes Painter::bytes(Colour colour) const {
     auto byte = [](float share) {
         return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
@@ -71,6 +79,10 @@ void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {
     const Region& region = regionFor(sprite, place.size());
     if (!region.texture) {
         return;
+    }
+    if (region.outline.isOpaque && tint.a == 255 && blend_ == Blend::Normal && !clip_ &&
+        coversWindow(place)) {
+        list_.coverAll(); // as a loading screen does with the scene that is made beneath it
     }
     int corners = static_cast<int>(region.outline.count);
     DrawList::Batch to = list_.begin(*region.texture, blend_, corners, 3 * (corners - 2));

@@ -49,6 +49,7 @@ public:
 
 private:
     DrawVertex::Bytes bytes(Colour colour) const;
+    bool coversWindow(const Box& place) const;
 
     DrawList& list_;
     Affine2 toWindow_;

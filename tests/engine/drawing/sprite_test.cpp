@@ -104,6 +104,33 @@ TEST_F(SpriteTest, NobodyNeedsThePixelsOfWhatLiesFarOutsideOfTheWindow) {
     EXPECT_TRUE(isPaintedAt(1900));
 }
 
+// As behind a loading screen, where the next scene already stands.
+TEST_F(SpriteTest, NothingIsDrawnBehindAPictureThatFillsTheWindow) {
+    struct Case {
+        const char* what;
+        std::uint8_t alpha; // of one of its pixels
+        Box place;
+        float tint;
+        std::size_t drawn;
+    };
+    const Box window{0, 0, 1920, 1080};
+    const Case cases[] = {{"fills it", 255, window, 1, 1},
+                          {"has a hole", 254, window, 1, 2},
+                          {"is too small", 255, {1, 0, 1920, 1080}, 1, 2},
+                          {"fades in", 255, window, 0.5f, 2}};
+    Sprite behind = disc();
+    for (const Case& c : cases) {
+        Image pixels(4, 4);
+        std::ranges::fill(pixels.pixels, std::uint8_t(255));
+        pixels.pixels.back() = c.alpha;
+        Sprite picture("picture", pixels);
+        DrawList list;
+        Painter(list, {}, {}).sprite(behind, Box::around({500, 500}, {100, 100}), Colour());
+        Painter(list, {}, {}).sprite(picture, c.place, {1, 1, 1, c.tint});
+        EXPECT_EQ(list.calls().size(), c.drawn) << c.what;
+    }
+}
+
 TEST_F(SpriteTest, ALargerWindowGetsSharperPictures) {
     Sprite sprite = disc();
     EXPECT_EQ(widthOf(sprite.region()), 100) << "what nobody prepared is waited for";
