@@ -25,7 +25,9 @@ bool CardCanvas::isCard(SDL_Renderer& renderer) {
 }
 
 CardCanvas::CardCanvas(Window window, Renderer renderer)
-    : Canvas(std::move(window)), renderer_(std::move(renderer)), copies_(renderer_.get()) {}
+    : Canvas(std::move(window)), renderer_(std::move(renderer)), copies_(renderer_.get()) {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear"); // of all textures from now on
+}
 
 Vec2 CardCanvas::size() const {
     int width = 0;
