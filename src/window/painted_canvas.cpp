@@ -57,10 +57,11 @@ void PaintedCanvas::show() {
 
 Image PaintedCanvas::stretchedTo(int width, int height) const {
     Image whole(width, height);
-    const PixelArea all{0, 0, width, height};
-    blacken(whole, all);
-    rasterise(picture_.image(), {}, {static_cast<float>(width), static_cast<float>(height)}, all,
-              whole);
+    const Vec2 size{static_cast<float>(width), static_cast<float>(height)};
+    inBands({{0, 0, width, height}}, [&](const PixelArea& band) {
+        blacken(whole, band);
+        rasterise(picture_.image(), {}, size, band, whole);
+    });
     return whole;
 }
 

@@ -24,14 +24,14 @@ const std::vector<PixelArea>& PaintedPicture::paint(const DrawList& list, Vec2 s
     }
     const Vec2 moved = changes_.moved();
     move(image_, static_cast<int>(moved.x), static_cast<int>(moved.y));
-    for (const PixelArea& part : changes) {
+    inBands(changes, [&](const PixelArea& part) {
         if (hasStill) {
             still_.paint(list, part, image_);
         } else {
             blacken(image_, part);
         }
         rasterise(list, list.still().endCall, list.calls().size(), part, image_);
-    }
+    });
     if (moved != Vec2()) {
         whole_ = {{0, 0, width, height}};
         return whole_;

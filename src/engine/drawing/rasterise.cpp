@@ -249,33 +249,6 @@ void paint(const Corners& corners, const Source& from, Blend blend, const PixelA
     }
 }
 
-bool touches(const Corners& corners, const PixelArea& part) {
-    auto range = [&](float Vec2::*side) {
-        return std::minmax(
-            {corners[0].position.*side, corners[1].position.*side, corners[2].position.*side});
-    };
-    auto [left, right] = range(&Vec2::x);
-    auto [top, bottom] = range(&Vec2::y);
-    return right > static_cast<float>(part.left) && left < static_cast<float>(part.right) &&
-           bottom > static_cast<float>(part.top) && top < static_cast<float>(part.bottom);
-}
-
-// Large areas go to several threads, a band for each.
-template <class Paint> void inBands(const PixelArea& part, Paint paint) {
-    constexpr int pixels = 100'000;
-    const int width = std::max(part.right - part.left, 0);
-    const int height = std::max(part.bottom - part.top, 0);
-    const int count = std::clamp(width * height / pixels, 1, 16);
-    if (count == 1) {
-        paint(part);
-        return;
-    }
-    shareWork(count, [&](int i) {
-        paint({part.left, part.top + height * i / count, part.right,
-               part.top + height * (i + 1) / count});
-    });
-}
-
 void paintCalls(const DrawList& list, std::size_t firstCall, std::size_t endCall, float scale,
                 const PixelArea& part, Image& to) {
     for (std::size_t i = firstCall; i < endCall; ++i) {
@@ -283,27 +256,57 @@ void paintCalls(const DrawList& list, std::size_t firstCall, std::size_t endCall
         const Source from{call.texture->pixels(), call.texture->width(), call.texture->height()};
         const int* indices = list.indices().data() + call.firstIndex;
         for (int t = 0; t + 2 < call.indexCount; t += 3) {
-            Corners corners{};
-            std::transform(indices + t, indices + t + 3, corners.begin(), [&](int index) {
-                DrawVertex corner = list.vertices()[static_cast<std::size_t>(index)];
-                corner.position = corner.position * scale;
-                return corner;
-            });
-            if (touches(corners, part)) {
-                paint(corners, from, call.blend, part, to);
+            auto corner = [&](int at) -> const DrawVertex& {
+                return list.vertices()[static_cast<std::size_t>(indices[t + at])];
+            };
+            auto isBeside = [&](float Vec2::*side, int begin, int end) {
+                auto [least, most] = std::minmax(
+                    {corner(0).position.*side, corner(1).position.*side, corner(2).position.*side});
+                return most * scale <= static_cast<float>(begin) ||
+                       least * scale >= static_cast<float>(end);
+            };
+            if (isBeside(&Vec2::y, part.top, part.bottom) ||
+                isBeside(&Vec2::x, part.left, part.right)) {
+                continue;
             }
+            Corners corners{corner(0), corner(1), corner(2)};
+            for (DrawVertex& scaled : corners) {
+                scaled.position = scaled.position * scale;
+            }
+            paint(corners, from, call.blend, part, to);
         }
     }
 }
 
 } // namespace
 
+void inBands(const std::vector<PixelArea>& parts, const std::function<void(PixelArea)>& paint) {
+    constexpr int worthSharing = 150'000; // pixels; less is painted before another thread has woken
+    std::vector<PixelArea> bands;
+    int pixels = 0;
+    for (const PixelArea& part : parts) {
+        const int width = std::max(part.right - part.left, 0);
+        const int height = std::max(part.bottom - part.top, 0);
+        const int count = width * height / worthSharing + 1;
+        for (int i = 0; i < count; ++i) {
+            bands.push_back({part.left, part.top + height * i / count, part.right,
+                             part.top + height * (i + 1) / count});
+        }
+        pixels += width * height;
+    }
+    if (pixels < worthSharing) {
+        std::ranges::for_each(bands, paint);
+    } else {
+        shareWork(static_cast<int>(bands.size()),
+                  [&](int i) { paint(bands[static_cast<std::size_t>(i)]); });
+    }
+}
+
 Image rasterise(const DrawList& list, Vec2 size, float scale) {
     Image image(static_cast<int>(std::ceil(size.x * scale)),
                 static_cast<int>(std::ceil(size.y * scale)));
-    const PixelArea whole{0, 0, image.width, image.height};
-    blacken(image, whole);
-    inBands(whole, [&](const PixelArea& band) {
+    inBands({{0, 0, image.width, image.height}}, [&](const PixelArea& band) {
+        blacken(image, band);
         paintCalls(list, 0, list.calls().size(), scale, band, image);
     });
     return image;
@@ -311,8 +314,7 @@ Image rasterise(const DrawList& list, Vec2 size, float scale) {
 
 void rasterise(const DrawList& list, std::size_t firstCall, std::size_t endCall,
                const PixelArea& part, Image& to) {
-    inBands(part,
-            [&](const PixelArea& band) { paintCalls(list, firstCall, endCall, 1, band, to); });
+    paintCalls(list, firstCall, endCall, 1, part, to);
 }
 
 void rasterise(const Image& image, Vec2 place, Vec2 size, const PixelArea& part, Image& to) {
@@ -320,10 +322,8 @@ void rasterise(const Image& image, Vec2 place, Vec2 size, const PixelArea& part,
     auto corner = [&](float x, float y) {
         return DrawVertex{place + Vec2{size.x * x, size.y * y}, {255, 255, 255, 255}, {x, y}};
     };
-    inBands(part, [&](const PixelArea& band) {
-        paint({corner(0, 0), corner(1, 0), corner(1, 1)}, from, Blend::Normal, band, to);
-        paint({corner(0, 0), corner(1, 1), corner(0, 1)}, from, Blend::Normal, band, to);
-    });
+    paint({corner(0, 0), corner(1, 0), corner(1, 1)}, from, Blend::Normal, part, to);
+    paint({corner(0, 0), corner(1, 1), corner(0, 1)}, from, Blend::Normal, part, to);
 }
 
 } // namespace engine

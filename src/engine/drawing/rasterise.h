@@ -5,6 +5,8 @@
 #include "engine/values/vector.h"
 
 #include <cstddef>
+#include <functional>
+#include <vector>
 
 namespace engine {
 
@@ -12,6 +14,9 @@ class DrawList;
 
 // Paints with the processor what a graphics card would show, and as smoothly. Triangles that share an edge
 // leave no pixel out and paint none twice, and a pixel comes out the same however little is painted around it.
+
+// Splits what is to be painted among several threads, unless it is little.
+void inBands(const std::vector<PixelArea>& parts, const std::function<void(PixelArea)>& paint);
 
 // What the list shows in a window of that size, so many times as large.
 Image rasterise(const DrawList& list, Vec2 size, float scale = 1);

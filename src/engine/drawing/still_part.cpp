@@ -42,8 +42,10 @@ void StillPart::follow(const DrawList& list, int width, int height, bool isNew) 
 }
 
 void StillPart::paintAnew(const DrawList& list, const PixelArea& part) {
-    blacken(image_, part);
-    rasterise(list, 0, list.still().endCall, part, image_);
+    inBands({part}, [&](const PixelArea& band) {
+        blacken(image_, band);
+        rasterise(list, 0, list.still().endCall, band, image_);
+    });
 }
 
 void StillPart::paint(const DrawList& list, const PixelArea& part, Image& to) const {
