@@ -28,9 +28,9 @@ Point rounded(Vec2 place) {
 
 // The first pixel whose middle lies behind that place.
 int pixelBehind(double place) {
+    // Its ceiling, but quicker than the library's: this happens twice for each row.
     double middle = std::clamp(place, -1e6, 1e6) - 0.5;
-    int pixel =
-        static_cast<int>(middle); // quicker than to ask for its ceiling, and there are many rows
+    int pixel = static_cast<int>(middle);
     return pixel + (pixel < middle);
 }
 
@@ -70,7 +70,7 @@ private:
     std::int64_t step_;
 };
 
-// How values change over a triangle that have been given at its corners.
+// How values that are given at its corners change over a triangle.
 class Slopes {
 public:
     explicit Slopes(const std::array<Point, 3>& places)
@@ -87,8 +87,8 @@ public:
     Value of(double a, double b, double c) const {
         const double right = ((b - a) * toC_.y - (c - a) * toB_.y) / area_;
         const double down = ((c - a) * toB_.x - (b - a) * toC_.x) / area_;
-        return {a, std::abs(right) < 1e-6 ? 0 : right,
-                down}; // most rows are level, and then quicker
+        // What is level but for rounding is painted more quickly.
+        return {a, std::abs(right) < 1e-6 ? 0 : right, down};
     }
     // From the middle of that pixel to the right.
     Along along(const Value& value, int x, int y) const {
