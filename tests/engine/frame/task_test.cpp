@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
-#include <mutex>
+#include <chrono>
 #include <thread>
 
 using namespace engine;
@@ -228,25 +228,28 @@ TEST_F(TaskTest, SharedWorkIsDoneOnceAlsoWhileThePoolIsBusy) {
     settle();
 }
 
+// If they came first, they would wait for it in vain on all threads of the pool.
 TEST_F(TaskTest, WhatSomebodyWaitsForComesBeforeWorkForSpareTime) {
-    std::mutex order;
-    std::vector<std::string> done;
-    auto work = [&](const char* name) {
-        return [&, name] {
-            std::lock_guard lock(order);
-            done.emplace_back(name);
-        };
-    };
-    {
-        std::lock_guard lock(order); // all threads of the pool are busy
-        for (int i = 0; i < 100; ++i) {
-            runInSpareTime(work("later"));
-        }
-        runOnPool(work("now"));
+    std::atomic<bool> isHeld = true;
+    std::atomic<bool> isDone = false;
+    std::atomic<bool> isInVain = false;
+    for (int i = 0; i < 8; ++i) { // on every thread
+        runOnPool([&] { isHeld.wait(true); });
     }
+    for (int i = 0; i < 100; ++i) {
+        runInSpareTime([&] {
+            for (int waited = 0; !isDone && !isInVain; ++waited) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                isInVain = isInVain || waited == 5000;
+            }
+        });
+    }
+    runOnPool([&] { isDone = true; });
+    isHeld = false;
+    isHeld.notify_all();
     settle();
-    EXPECT_EQ(done.size(), 101U);
-    EXPECT_LT(std::ranges::find(done, "now") - done.begin(), 20);
+    EXPECT_TRUE(isDone);
+    EXPECT_FALSE(isInVain);
 }
 
 TEST_F(TaskTest, RepeatsOnItsBeat) {
