@@ -251,6 +251,7 @@ bool LayoutLoad::takeFurther() {
 
 bool LayoutLoad::arePicturesThere() {
     if (areLoadsCountedByFrames()) {
+        pictures_.clear(); // whoever draws waits for them
         std::int64_t frame = gameClock().frameNumber();
         return frame > builtInFrame_.emplace(builtInFrame_.value_or(frame));
     }

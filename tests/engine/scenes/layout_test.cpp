@@ -1,3 +1,6 @@
+#include "engine/components.h"
+#include "engine/drawing/sprite_library.h"
+#include "engine/frame/thread_pool.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/scenes/scene.h"
 #include "engine/services/platform.h"
@@ -5,6 +8,7 @@
 #include "engine/values/log.h"
 #include "support/engine_test.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using namespace engine;
@@ -198,6 +202,27 @@ TEST_F(LayoutTest, AHeldBackSceneWakesInTheFrameAfterItMay) {
     EXPECT_TRUE(load->isDone());
     ASSERT_TRUE(load->root());
     EXPECT_EQ(load->root()->name(), "Main");
+}
+
+// Whoever draws a picture of a screen waits for all that it shows, so its scene doesn't.
+TEST_F(LayoutTest, AScreenshotNeedsNoPicturesBeforeItsSceneWakes) {
+    registerEngineComponents();
+    countLoadsByFrames();
+    prepareSpritesAhead();
+    std::string children;
+    for (const char* name : {"a", "b", "c"}) {
+        platform().resources->replace("sprites/" + std::string(name) + ".svg",
+                                      R"(<svg width="8" height="8"/>)");
+        children += (children.empty() ? "" : ",") +
+                    fmt::format(R"({{ "SpriteWidget": {{ "sprite": "{}" }} }})", name);
+    }
+    write("Main", R"({ "children": [)" + children + "] }");
+    std::shared_ptr<SceneLoad> load = loadScene("Main", true);
+    for (int frame = 0; frame < 10 && load->progress() < 0.9; ++frame) {
+        waitForLoads();
+        step();
+    }
+    EXPECT_GE(load->progress(), 0.9);
 }
 
 TEST_F(LayoutTest, AFailedSceneTellsItsCaller) {
