@@ -14,10 +14,11 @@ class IsoInput;
 
 // A night on the farm. A veil darkens what the camera sees, and above it shine the windows and lamps that
 // are there by now, and a few fireflies. A thing that shines has a second picture for it: map/night_lamp_1
-// lies over map/lamp_1. In a storm rain and leaves fly past instead of fireflies.
+// lies over map/lamp_1. In a storm rain and leaves fly past instead of fireflies; a wind brings only
+// leaves, and half the dark.
 class Night final : public Component {
 public:
-    enum class Weather { Calm, Storm };
+    enum class Weather { Calm, Storm, Wind };
     static void fall(WorldRenderer& map, Weather weather = Weather::Calm);
     static bool isNow();
     static void end(); // it may have ended
@@ -40,7 +41,7 @@ private:
     void onUpdate() override;
     void findLights(const SerGroup& group);
     void scatterFireflies();
-    void raiseStorm();
+    void raiseStorm(Weather weather);
     void blow(const Box& seen);
 
     Ref<IsoInput> camera_;
@@ -48,6 +49,7 @@ private:
     std::vector<Light> lights_;
     std::vector<Ref<ClipRenderer>> fireflies_;
     std::vector<Blown> blown_;
+    float darkest_ = 1;
     float alpha_ = 0;
     bool isEnding_ = false;
 };

@@ -19,7 +19,7 @@ namespace game {
 
 namespace {
 
-constexpr Colour Dark = Colour::fromBytes(145, 84, 225);
+constexpr Colour Dark = Colour::fromBytes(118, 66, 255);
 
 SpriteRenderer* pictureOf(const SerObject& object) {
     return object.objectTransform->object().find<SpriteRenderer>();

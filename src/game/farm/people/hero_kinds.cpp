@@ -109,7 +109,7 @@ const std::vector<HeroKind> Visitors{
 const std::vector<HeroKind> Animals{
     {.id = "Cat",
      .puppet = "cat",
-     .walkingSpeed = 0.27f,
+     .walkingSpeed = 0.36f,
      .actions = {{"Bathing", "bathing", 0.2f, 2.3f},
                  {"Eating", "eating", 0.1f, 4},
                  {"Licked", "licked", 0.1f, 6.7f},

@@ -12,6 +12,8 @@ std::string SerDialogPhrase::getTranslatedText() const {
 void SerDialogPhrase::fromJSON(const JSONObject& json) {
     text = json.getText("t");
     taskId = json.getInt("ti");
+    foundIcon = json.getText("fi");
+    foundName = json.getText("fn");
     hero = json.getText("h");
     if (!hero.empty()) {
         heroEmoji = json.getText("he");

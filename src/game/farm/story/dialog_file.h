@@ -16,6 +16,8 @@ public:
     std::string text;          // a key of the translations, with markup
     bool isTranslated = false; // the text is what is shown
     int taskId = 0;            // a task that is announced with it
+    std::string foundIcon;     // or something that somebody has found
+    std::string foundName;     // a key of the translations
     std::string hero;          // whose portrait is shown
     std::string heroEmoji;
     std::string heroBackground;

@@ -58,7 +58,7 @@ private:
     void fitScreen();
     void showNextPhrase();
     void showSpeaker(const SerDialogPhrase& phrase);
-    void announceTask(int taskId);
+    void showCard(const SerDialogPhrase& phrase);
     void hideTask();
     void showHero(Hero& hero, const std::string& id, const std::string& emoji, bool speaks);
     void hideHero(Hero& hero);

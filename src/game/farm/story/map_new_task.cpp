@@ -4,7 +4,6 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/texts/translation.h"
 #include "game/farm/map/map_config.h"
-#include "game/farm/story/task_book.h"
 #include "game/scenes/widgets/candy_label.h"
 
 namespace game {
@@ -20,9 +19,9 @@ void MapNewTask::describe(ComponentClass& c) {
     c.required("taskTitle", &MapNewTask::taskTitle_);
 }
 
-void MapNewTask::setTaskInfo(const SerTask& task) {
-    taskIcon_->setSprite(MapConfig::taskSprite(task.icon));
-    taskTitle_->setText(Translation::_(task.title));
+void MapNewTask::setInfo(const std::string& icon, const std::string& title) {
+    taskIcon_->setSprite(MapConfig::taskSprite(icon));
+    taskTitle_->setText(Translation::_(title));
 }
 
 void MapNewTask::show() {

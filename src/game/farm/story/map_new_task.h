@@ -6,12 +6,12 @@
 
 namespace game {
 
-// The card that announces a new task while the story is told.
+// The card that announces a new task, or shows what was found, while the story is told.
 class MapNewTask final : public Component {
 public:
     static void describe(ComponentClass& c);
 
-    void setTaskInfo(const SerTask& task);
+    void setInfo(const std::string& icon, const std::string& title);
     void show();
     void hide(); // and goes
 

@@ -14,7 +14,7 @@ enum class TaskActionType {
     SmallDialog = 2,        // dialogId, heroId: who speaks it, blocked: until its end
     HeroAction = 3,         // heroId, actionId, isoId: with what, parallel
     Delay = 4,              // time, in seconds
-    SomeTimeLaterStart = 5, // someTimeLaterMode: 1 a night, 2 a stormy one
+    SomeTimeLaterStart = 5, // someTimeLaterMode: 1 a night, 2 a stormy one, 3 a wind
     SomeTimeLaterHide = 6,  //
     ChangeState = 7,        // serverId1, animated
     BigDialog = 8,          // dialogId
@@ -22,7 +22,7 @@ enum class TaskActionType {
     CameraFollowHero = 10,  // heroId
     ChangeStateWithTimer =
         11, // timerTime, in seconds, animated, isoId: over which the timer stands
-    ChangeStateTemporary = 12, // stateId, animated
+    ChangeStateTemporary = 12, // stateId, animated, groupId: when it isn't the task's own
     HideHero = 13,             // heroId, trackId: towards which he walks off, or he is gone at once
     MarkTaskDone = 14,         //
     CameraFocusOn = 15,        // isoId
@@ -52,6 +52,7 @@ public:
     const std::string& trackId() const { return valString1; }
     const std::string& stateId() const { return valString1; }
     const std::string& heroId() const { return valString2; }
+    const std::string& groupId() const { return valString2; }
     const std::string& actionId() const { return valString3; }
     const std::string& originId() const { return valString3; }
     int prizeCoins() const { return valInt1; }

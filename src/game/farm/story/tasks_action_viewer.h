@@ -82,7 +82,8 @@ private:
     Task<> letTimePass(const SerTaskAction& action);
     Task<> pointAt(const SerTaskAction& action);
     Task<> centerCameraOnGroup(SerGroup* group);
-    Task<> changeState(const std::string* state, bool animated, AnimationType type);
+    Task<> changeState(std::string groupId, const std::string* state, bool animated,
+                       AnimationType type);
     Task<> changeStateWithTimer(const SerTaskAction& action);
     Task<> changeStateChoose(const SerTaskAction& action);
     Task<> givePrize(const SerTaskAction& action);
