@@ -4,6 +4,7 @@
 #include "engine/values/colour.h"
 
 #include <optional>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -33,7 +34,8 @@ public:
         Vec2 pen;
     };
 
-    // Breaks lines at `width` and stops after `maxLines`; 0 means that there is no limit.
+    // Breaks lines at `width` and stops after `maxLines`; 0 means that there is no limit. Centred lines
+    // are about as long as each other, so that no word stands alone in the last one.
     void arrange(std::string_view text, const TextStyle& style, float width = 0, int maxLines = 0);
 
     const std::vector<Letter>& letters() const { return letters_; }
@@ -44,9 +46,14 @@ public:
 
 private:
     void read(std::string_view text, const TextStyle& style);
+    bool canBreakBefore(std::size_t letter) const;
+    void breakLines(float width, int maxLines);
+    void balance(std::size_t first, std::span<std::size_t> ends, float width) const;
     void closeLine(std::size_t first, std::size_t end, const TextStyle& style);
 
     std::vector<Letter> letters_;
+    std::vector<std::size_t> ends_; // of the lines
+    bool atPhrases_ = false;
     std::vector<Colour> colours_;
     Vec2 size_;
     int lines_ = 0;

@@ -76,6 +76,18 @@ TEST_F(LabelTest, TagsColourTheTextAndTakeNoRoom) {
     EXPECT_TRUE(layout.letters().back().underlined);
 }
 
+std::vector<std::u32string> linesOf(const char* text, TextAlign align, float width) {
+    TextLayout layout;
+    layout.arrange(text, {.size = 34, .align = align}, width);
+    std::vector<std::u32string> lines(static_cast<std::size_t>(layout.lineCount()));
+    for (const TextLayout::Letter& letter : layout.letters()) {
+        if (letter.character != '\n') {
+            lines[static_cast<std::size_t>(-letter.pen.y / 34)] += letter.character;
+        }
+    }
+    return lines;
+}
+
 TEST_F(LabelTest, LinesBreakBetweenWordsAndBetweenIdeographs) {
     struct Case {
         const char* text;
@@ -92,15 +104,27 @@ TEST_F(LabelTest, LinesBreakBetweenWordsAndBetweenIdeographs) {
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.text);
-        TextLayout layout;
-        layout.arrange(one.text, {.size = 34, .align = TextAlign::Left}, one.width);
-        std::vector<std::u32string> lines(static_cast<std::size_t>(layout.lineCount()));
-        for (const TextLayout::Letter& letter : layout.letters()) {
-            if (letter.character != '\n') {
-                lines[static_cast<std::size_t>(-letter.pen.y / 34)] += letter.character;
-            }
-        }
-        EXPECT_EQ(lines, one.lines);
+        EXPECT_EQ(linesOf(one.text, TextAlign::Left, one.width), one.lines);
+    }
+}
+
+TEST_F(LabelTest, CentredLinesAreAboutAsLongAsEachOther) {
+    struct Case {
+        const char* text;
+        float width;
+        std::vector<std::u32string> lines;
+    };
+    const Case cases[] = {
+        {"one two three four five", 330, {U"one two ", U"three four five"}},
+        {"Somebody lives in there. Tap the nest!",
+         420,
+         {U"Somebody lives in there. ", U"Tap the nest!"}},
+        {"次のゲームが待っています！", 400, {U"次のゲームが", U"待っています！"}},
+        {"one\ntwo three four", 200, {U"one", U"two ", U"three four"}},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.text);
+        EXPECT_EQ(linesOf(one.text, TextAlign::Center, one.width), one.lines);
     }
 }
 
