@@ -76,9 +76,10 @@ void CoinsPopUpOneRow::createRow(CoinsPurchasePtr purchase) {
     if (packName_ && !purchaseInfo_->name.empty()) {
         packName_->setText(Translation::_(purchaseInfo_->name));
     }
-    if (coinsPackIcon_ && !purchaseInfo_->iconId.empty()) {
-        coinsPackIcon_->setSprite(
-            GlobalIconStorage::Instance().coinsStorage.getIcon(purchaseInfo_->iconId));
+    if (coinsPackIcon_) {
+        const std::string& pack = purchaseInfo_->iconId;
+        coinsPackIcon_->setSprite(GlobalIconStorage::Instance().coinsStorage.getIcon(
+            pack.empty() ? purchaseInfo_->product.id : pack));
     }
     showBoosters();
 }
@@ -97,7 +98,7 @@ void CoinsPopUpOneRow::showBoosters() {
         if (isUsed) {
             item.icon->setSprite(
                 GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(booster->first)));
-            item.quantity->setText("x" + std::to_string(booster->second));
+            item.quantity->setText("×" + std::to_string(booster->second));
             ++booster;
         }
     }

@@ -18,7 +18,7 @@ namespace {
 using State = PopUpPurchaseItem::PurchaseModeState;
 
 std::string heapOf(int coins) {
-    return coins < 100 ? "coins-pack1" : coins < 1000 ? "coins-pack3" : "coins-pack5";
+    return coins < 100 ? "coins-pack1" : coins < 1000 ? "coins-pack2" : "coins-pack3";
 }
 
 PrizeKind kindOf(State state) {
