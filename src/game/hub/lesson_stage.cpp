@@ -9,7 +9,7 @@
 namespace game {
 
 LessonStage::LessonStage(ChooseLevelScene& hub, Look look) : hub_(&hub), blockGUI_(hub.object()) {
-    hub.keepLowerUIHidden(true);
+    hub.clearForLesson(true);
     WorldRenderer& map = *hub.worldRenderer;
     map.heroesController().hideAllHeroes();
     map.noLevelUp = true;
@@ -29,7 +29,7 @@ LessonStage::~LessonStage() {
     map.input->removeTemporaryZoomLevel();
     map.input->ignoreDrag = map.input->ignoreZoom = false;
     map.input->tutorialAllowClick = {};
-    hub_->keepLowerUIHidden(false);
+    hub_->clearForLesson(false);
 }
 
 } // namespace game

@@ -13,6 +13,7 @@
 #include "framework/loading/loading_task_list.h"
 #include "framework/loading/loading_timer.h"
 #include "game/player/api_pending_actions.h"
+#include "game/scenes/black_overlay.h"
 #include "game/scenes/every_scene_loading.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/pop_up.h"
@@ -120,6 +121,11 @@ void GameScene::showToast(const std::string& text) {
 bool GameScene::isBusy() const {
     return PopUp::isOneOnItsWay() ||
            std::ranges::any_of(popUps_, [](const Ref<PopUp>& popUp) { return !!popUp; });
+}
+bool GameScene::isDarkened() const {
+    return std::ranges::any_of(popUps_, [](const Ref<PopUp>& popUp) {
+        return popUp && popUp->blackOverlay && popUp->blackOverlay->targetAlpha > 0;
+    });
 }
 void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
 void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }

@@ -69,6 +69,8 @@ public:
 
     // Whether the player is about something here, like a pop-up. What wants to come by itself waits.
     virtual bool isBusy() const;
+    // By a pop-up that lies over it.
+    bool isDarkened() const;
     // A pop-up has opened over this scene.
     SignalVoid signalOnPopUpOpened;
     void registerPopUp(PopUp& popUp);

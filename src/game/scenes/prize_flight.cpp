@@ -71,6 +71,8 @@ void PrizeFlight::fly(const Object& from, std::vector<Prize> prizes, CallbackVoi
     }
 }
 
+bool PrizeFlight::isUnderWay() const { return !object().children().empty(); }
+
 // Answers in how many seconds it lands.
 float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& from, float delay) {
     bool isProduct = prize.kind == PrizeKind::Products;

@@ -42,6 +42,7 @@ public:
     // One prize after another, before they are given to the player: a counter goes up when its prize
     // lands. What has no home here doesn't fly. Calls back when all have landed.
     void fly(const Object& from, std::vector<Prize> prizes, CallbackVoid landed = {});
+    bool isUnderWay() const;
 
 private:
     float launch(const Prize& prize, PrizeHome& home, const Object& from, float delay);
