@@ -1,6 +1,7 @@
 #include "game/hub/right_settings_panel.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/grid.h"
 #include "framework/device/application_package.h"
 #include "framework/texts/translation.h"
 #include "game/hub/api_auth.h"
@@ -17,9 +18,12 @@
 #include "game/social/like_mini_route.h"
 #include "game/social/social_login_route.h"
 
+#include <algorithm>
+
 namespace game {
 
 void RightSettingsPanel::describe(ComponentClass& c) {
+    c.required("rows", &RightSettingsPanel::rows_);
     c.optional("socialLogIn", &RightSettingsPanel::socialLogIn_);
     c.optional("socialLogOut", &RightSettingsPanel::socialLogOut_);
     c.optional("help", &RightSettingsPanel::help_);
@@ -44,6 +48,18 @@ void RightSettingsPanel::onStart() {
     }
     const std::string& id = Api::Instance().currentPlayer().playerId;
     idLabel_->setText(Translation::_("My ID: {id}", {{"id", id.substr(0, 8)}}));
+    arrangeRows();
+}
+
+// Above the button that deletes everything.
+void RightSettingsPanel::arrangeRows() {
+    constexpr float room = 720;
+    constexpr float height = 96;
+    constexpr float widestGap = 24;
+    auto shown = static_cast<float>(std::ranges::count_if(
+        rows_->object().children(), [](const Object* row) { return row->isActive(); }));
+    rows_->padding.y = std::min(widestGap, (room - shown * height) / std::max(shown - 1, 1.0f));
+    rows_->reposition();
 }
 
 void RightSettingsPanel::refreshSocialButton() {
@@ -52,6 +68,7 @@ void RightSettingsPanel::refreshSocialButton() {
         socialLogIn_->setActive(SocialLoginRoute::isFacebookAllowed() && !isLoggedIn);
         socialLogOut_->setActive(SocialLoginRoute::isFacebookAllowed() && isLoggedIn);
     }
+    arrangeRows();
 }
 
 void RightSettingsPanel::onHelpClick() { LikeMiniRoute::openGameGroup(); }

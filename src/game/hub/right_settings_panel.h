@@ -3,6 +3,10 @@
 #include "framework/signals/signals.h"
 #include "game/scenes/widgets/candy_button.h"
 
+namespace engine {
+class TableLayout;
+}
+
 namespace game {
 
 // The settings in the hub's side panel.
@@ -18,6 +22,7 @@ public:
 
 private:
     void onStart() override;
+    void arrangeRows();
     void onSocialLogIn() { signalLogIn.Invoke(); }
     void onSocialLogOut() { signalLogOut.Invoke(); }
     void onHelpClick();
@@ -26,6 +31,7 @@ private:
     void onLanguageClick();
     void onResetProgress();
 
+    Ref<TableLayout> rows_;
     Ref<Object> socialLogIn_;
     Ref<Object> socialLogOut_;
     Ref<Object> help_;
