@@ -7,6 +7,7 @@
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/fields/not_enough_crystals_to_grow_route.h"
 #include "game/farm/map/draggable_icons_scroll_view.h"
+#include "game/farm/rules.h"
 
 namespace game {
 
@@ -23,7 +24,8 @@ std::vector<FieldDragWidget::Item> FieldStartGrowingWidget::items() const {
         if (!isLocked || !hideLockedItems) {
             seeds.push_back({.icon = BuilderConfig::icon(*offered.product),
                              .product = offered.product,
-                             .isLocked = isLocked});
+                             .isLocked = isLocked,
+                             .crystals = offered.product->productionPrice});
         }
     }
     return seeds;

@@ -9,6 +9,7 @@
 #include "framework/texts/translation.h"
 #include "game/farm/map/draggable_icons_scroll_view.h"
 #include "game/farm/rules.h"
+#include "game/shops/crystals_price_label.h"
 
 #include <cmath>
 
@@ -23,6 +24,7 @@ constexpr float liftedAfter = 15; // units upwards
 void ProductDraggableIcon::describe(ComponentClass& c) {
     c.required("iconPlace", &ProductDraggableIcon::iconPlace_);
     c.optional("lockedLabel", &ProductDraggableIcon::lockedLabel_);
+    c.optional("price", &ProductDraggableIcon::price_);
     c.required("stateLayout", &ProductDraggableIcon::stateLayout_);
 }
 
@@ -34,6 +36,10 @@ void ProductDraggableIcon::showItem(const Item& item, DraggableIconsScrollView& 
     if (item.isLocked && item.product && lockedLabel_) {
         lockedLabel_->setText(
             Translation::_("Level {count}", {{"count", std::to_string(item.product->minLevel)}}));
+    }
+    if (price_) {
+        price_->object().setActive(item.crystals > 0 && !item.isLocked);
+        price_->setPrice(item.crystals);
     }
     setChosen(false);
 }

@@ -9,6 +9,7 @@
 
 namespace game {
 
+class CrystalsPriceLabel;
 class DraggableIconsScrollView;
 
 // Something in a row that the player pulls up and onto something else: a seed, feed, a loaf to bake.
@@ -22,6 +23,7 @@ public:
         std::shared_ptr<const Sprite> icon;
         const BarnProduct* product = nullptr; // null for a tool
         bool isLocked = false;                // shown, but not to be pulled yet
+        int crystals = 0;                     // that each use costs
     };
 
     const Item& item() const { return item_; }
@@ -42,6 +44,7 @@ private:
     Ref<DraggableIconsScrollView> row_;
     Ref<SpriteWidget> iconPlace_;
     Ref<Label> lockedLabel_;
+    Ref<CrystalsPriceLabel> price_;
     StateLayoutOf<Look> stateLayout_;
 };
 
