@@ -91,4 +91,22 @@ TEST(TextsTest, EachTextOfCodeAndLayoutsHasItsRowInTheTable) {
     EXPECT_GT(texts, 200);
 }
 
+TEST(TextsTest, NothingIsWrittenTooSmallForAPhone) {
+    constexpr int smallest = 38; // tools/art/README.md
+    static const std::regex size(R"#("fontSize": (\d+))#");
+    int sizes = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("resources/layouts")) {
+        std::string layout = file.is_regular_file() ? contentOf(file.path()) : "";
+        if (layout.find("LabelRenderer") != std::string::npos) {
+            continue; // it stands on the map, which has its own measure
+        }
+        for (std::sregex_iterator found(layout.begin(), layout.end(), size), end; found != end;
+             ++found) {
+            ++sizes;
+            EXPECT_GE(std::stoi((*found)[1]), smallest) << file.path();
+        }
+    }
+    EXPECT_GT(sizes, 50);
+}
+
 } // namespace

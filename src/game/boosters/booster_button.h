@@ -35,11 +35,11 @@ public:
     // A mark in place of the number.
     void setCheckboxChecked(bool checked);
     std::shared_ptr<const Sprite> getIcon() const;
+    bool isLocked() const;
 
 private:
     void onStart() override;
     int levelOfLesson() const;
-    bool isLocked() const;
     void showState();
 
     Ref<SpriteWidget> iconSprite_;

@@ -33,7 +33,7 @@ void BuyBoosterPopUp::onStart() {
     const BoosterPurchase& pack = packs[1];
     priceButton_->setCoinsQuantity(pack.product.coinsPrice);
     if (boosterQuantity_) {
-        boosterQuantity_->setText("x" + std::to_string(pack.boosterQuantity));
+        boosterQuantity_->setText("×" + std::to_string(pack.boosterQuantity));
     }
     priceButton_->signalOnClick.AddListener([this, product = pack.product] { answer(product); });
 }

@@ -7,7 +7,7 @@ namespace game {
 
 class CandyButton;
 
-enum class LivesChoice { Close, Refill, WatchVideo, AskFriends, InviteFriends };
+enum class LivesChoice { Close, Refill, WatchVideo, AskFriends, InviteFriends, Play };
 
 // Shows the lives, and the ways to get more.
 class LivesPopUp final : public Question<LivesPopUp, LivesChoice> {
@@ -25,6 +25,7 @@ private:
     Ref<CandyButton> rewardButton_;
     Ref<CandyButton> askFriendsButton_;
     Ref<CandyButton> inviteFriendsButton_; // without a use where invitations can't be sent
+    Ref<CandyButton> playButton_;
 };
 
 } // namespace game

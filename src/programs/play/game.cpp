@@ -37,7 +37,7 @@ int playGame(GameOptions options) {
     if (!options.server && !options.isOffline) {
         ownServer.emplace(platform().dataFolder);
     }
-    options.window.title = "The farm";
+    options.window.title = "Tillowmere";
     return runInWindow(options.window, [&] {
         if (options.isOffline) {
             platform().web = std::make_shared<ScriptedWeb>(); // which reaches nobody

@@ -109,7 +109,7 @@ void AnimalHousePopUp::refreshAnimalHouse() {
         return NumbersFormat::formatLongNumber(BarnManager::Instance().getProductQuantity(product));
     };
     feedCount_->setText(count(house_->ingredientId));
-    productCount_->setText("× " + count(house_->productId));
+    productCount_->setText("×" + count(house_->productId));
 }
 
 // They share the width of the house. Animals become smaller only when there is too little of it.

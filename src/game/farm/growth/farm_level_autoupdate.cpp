@@ -7,7 +7,7 @@
 #include "game/farm/growth/experience_manager.h"
 #include "game/farm/growth/farm_level_manager.h"
 
-#include <fmt/format.h>
+#include <string>
 
 namespace game {
 
@@ -36,10 +36,11 @@ void FarmLevelAutoupdate::refresh(int) {
     holder_->setActive(farm.isBuilderUnlocked());
     farmLevelLabel_->setText(NumbersFormat::formatLongNumber(farm.farmLevel()));
     FarmLevelInfo info = farm.getNextLevelExperience();
-    experienceLabel_->setText(
-        info.hasNextLevel
-            ? fmt::format("{}/{}", info.currentLevelExperience, info.nextLevelExperience)
-            : NumbersFormat::formatLongNumber(info.currentLevelExperience));
+    std::string experience = NumbersFormat::formatLongNumber(info.currentLevelExperience);
+    experienceLabel_->setText(info.hasNextLevel
+                                  ? experience + "/" +
+                                        NumbersFormat::formatLongNumber(info.nextLevelExperience)
+                                  : experience);
     bool isOnItsWay = info.hasNextLevel && info.nextLevelExperience > 0;
     progress_->setValue(isOnItsWay ? static_cast<float>(info.currentLevelExperience) /
                                          static_cast<float>(info.nextLevelExperience)

@@ -116,6 +116,9 @@ Task<> OrdersCarHero3D::deliver(std::optional<PlayerOrderReward> reward, int tri
 
 // What it carries lies lower in the picture that shows it from behind.
 void OrdersCarHero3D::onUpdate() {
+    if (!hero_) {
+        return; // seen by itself
+    }
     constexpr Vec3 seenFromBehind{-0.27f, 1.39f, -0.001f};
     constexpr Vec3 seenFromAhead{-0.27f, 1.63f, -0.001f};
     float angle = hero_->walkContorller().isoTr->Rotation();

@@ -5,6 +5,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/enum_names.h"
 #include "framework/device/sound_manager.h"
+#include "framework/texts/time_format.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/scenes/game_scene.h"
@@ -47,7 +48,7 @@ Task<bool> CompleteDayPopUp::show(GameScene& parent, BonusGift gift) {
 }
 
 void CompleteDayPopUp::init(const BonusGift& gift) {
-    coinsQuantity_->setText(std::to_string(gift.coins));
+    coinsQuantity_->setText(NumbersFormat::formatLongNumber(gift.coins));
     struct Place {
         Ref<SpriteWidget> picture;
         Ref<Label> quantity;
@@ -58,7 +59,7 @@ void CompleteDayPopUp::init(const BonusGift& gift) {
         if (next < std::size(places)) {
             places[next].picture->setSprite(
                 GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(booster)));
-            places[next].quantity->setText(fmt::format("x{}", quantity));
+            places[next].quantity->setText(fmt::format("×{}", quantity));
             ++next;
         }
     }

@@ -27,7 +27,7 @@ void PopUpPurchaseItem::init(const Item& item) {
     std::string amount = isLives ? TimeFormatMS::formatTimeSingleComponent(item.quantity)
                                  : NumbersFormat::formatLongNumber(item.quantity);
     if (!isNewDesign_ && isBooster) {
-        amount = "x" + amount;
+        amount = "×" + amount;
     }
     Ref<CandyLabel> label = !isNewDesign_ ? quantity_
                             : isBooster   ? boostersQuantity_
