@@ -30,6 +30,7 @@ void RightPanel::describe(ComponentClass& c) {
     c.required("tween", &RightPanel::tween_);
     c.required("panelBackground", &RightPanel::panelBackground_);
     c.required("backgroundNode", &RightPanel::backgroundNode_);
+    c.optional("beside", &RightPanel::beside_);
     c.required("promoPanel", &RightPanel::promoPanel_);
     c.required("settingsPanel", &RightPanel::settingsPanel);
     c.required("stateLayout", &RightPanel::stateLayout_);
@@ -56,6 +57,7 @@ void RightPanel::onUpdate() {
     if (isShown_) {
         showAsOpen(mode_, false);
         tween_->stopAllActions(panelBackground_);
+        showBeside(true);
         isShown_ = false;
         mode_ = RightPanelMode::ModeClose;
         if (blackOverlay_) {
@@ -114,6 +116,7 @@ void RightPanel::showRightPanel() {
     if (blackOverlay_) {
         blackOverlay_->show();
     }
+    showBeside(false);
 }
 
 void RightPanel::hideRightPanel() {
@@ -127,6 +130,14 @@ void RightPanel::hideRightPanel() {
                           ->then(CallFunc(bind(this, &RightPanel::onFullyHidden))));
     if (blackOverlay_) {
         blackOverlay_->hide();
+    }
+    showBeside(true);
+}
+
+void RightPanel::showBeside(bool isShown) {
+    if (beside_) {
+        tween_->stopAllActions(beside_);
+        tween_->runAction(beside_, FadeToWidget(slideSeconds, isShown ? 1 : 0));
     }
 }
 

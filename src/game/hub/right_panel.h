@@ -39,6 +39,7 @@ private:
     void onMenuButtonClick(RightPanelMode clicked);
     void onSomewhereClick();
     void onFullyHidden();
+    void showBeside(bool isShown);
     void showAsOpen(RightPanelMode mode, bool isOpen);
 
     Ref<BlackOverlay> blackOverlay_;
@@ -50,6 +51,7 @@ private:
     Ref<UTweenManager> tween_;
     Ref<UTweenable> panelBackground_; // slides by its own width
     Ref<Object> backgroundNode_;      // only active while something of the panel is seen
+    Ref<UTweenable> beside_;          // what the open panel would cut in half
     Ref<PromoGamePanel> promoPanel_;
     StateLayoutOf<RightPanelMode> stateLayout_;
 

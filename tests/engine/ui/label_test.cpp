@@ -115,12 +115,12 @@ TEST_F(LabelTest, CentredLinesAreAboutAsLongAsEachOther) {
         std::vector<std::u32string> lines;
     };
     const Case cases[] = {
-        {"one two three four five", 330, {U"one two ", U"three four five"}},
+        {"one two three four five", 300, {U"one two three ", U"four five"}},
         {"Somebody lives in there. Tap the nest!",
          420,
          {U"Somebody lives in there. ", U"Tap the nest!"}},
-        {"次のゲームが待っています！", 400, {U"次のゲームが", U"待っています！"}},
-        {"one\ntwo three four", 200, {U"one", U"two ", U"three four"}},
+        {"次のゲームが待っています！", 300, {U"次のゲームが", U"待っています！"}},
+        {"six\none two three four five", 300, {U"six", U"one two three ", U"four five"}},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.text);
