@@ -62,7 +62,8 @@ public:
         }
     }
     Object* openFriends() {
-        tryToPress(&GameScene::activeScene()->object(), "display/lower/farm/friendsButton");
+        tryToPress(&GameScene::activeScene()->object(),
+                   "display/buttons/main/lower/farm/friendsButton");
         pass(2);
         auto* opened = Object::findAnywhere<FarmFriendsPopUp>();
         return opened ? opened->object().findChild("holder/content") : nullptr;

@@ -59,7 +59,7 @@ public:
     }
 
     void changeLanguage() {
-        player->wishes = {"ChooseLevelScene/slider/gear", "ChooseLevelScene/settings/language"};
+        player->wishes = {"ChooseLevelScene/slider/gear", "ChooseLevelScene/rows/language"};
         EXPECT_TRUE(playUntil([] { return Translation::language() != "en"; }));
         player->wishes.clear();
     }

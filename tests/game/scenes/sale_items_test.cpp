@@ -37,7 +37,7 @@ TEST_F(SaleItemsTest, UpToFourThingsStandInARow) {
     for (Booster booster : {Booster::Bomb, Booster::Stripes, Booster::Start_Super}) {
         gift.boosters[booster] = 3;
     }
-    EXPECT_EQ(shows(gift), "1 000 x3 x3 x3 ") << "the fifth has no room";
+    EXPECT_EQ(shows(gift), "1 000 ×3 ×3 ×3 ") << "the fifth has no room";
 }
 
 } // namespace
