@@ -96,8 +96,7 @@ TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
             }
             for (const char* seldom :
                  {"LevelScene/box/quit", "DailyBonusPopUp/zones/take", "LoseLevelPopUp/",
-                  "LivesPopUp/", "ChooseLevelScene/slider/gear",
-                  "ChooseLevelScene/display/avatar"}) {
+                  "LivesPopUp/", "ChooseLevelScene/slider/gear", "ChooseLevelScene/main/avatar"}) {
                 auto found = memory->tried.lower_bound(seldom);
                 EXPECT_TRUE(found != memory->tried.end() && found->first.starts_with(seldom))
                     << "He never came to " << seldom;
