@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite_library.h"
 #include "engine/ui/sprite_widget.h"
 #include "match3/board/model/table.h"
+#include "match3/features/tap.h"
 
 #include <optional>
 
@@ -27,20 +28,23 @@ constexpr Corner corners[] = {
     {{1, 1}, {1, -10}, Mirror::Vertical},
 };
 
-bool hasCell(const Table& table, Vec2 drawn) {
+const Cell* cellAt(const Table& table, Vec2 drawn) {
     const Cell* cell = table.getCell(Point(table.direction_backModifier(drawn)));
-    return cell && cell->showable;
+    return cell && cell->showable ? cell : nullptr;
 }
 
-// A point of the grid whose only cell lies on that side.
+// Where two cells' edges cross, the cell on that side of it.
+Vec2 beside(Vec2 point, Vec2 side) { return point + (side - Vec2{1, 1}) * 0.5f; }
+
+// A point of the grid whose only cell lies on that side. A propeller's place on the frame stays free.
 bool isCorner(const Table& table, Vec2 point, Vec2 inwards) {
     for (Vec2 side : {Vec2{-1, -1}, Vec2{-1, 1}, Vec2{1, -1}, Vec2{1, 1}}) {
-        Vec2 cell = point + (side - Vec2{1, 1}) * 0.5f;
-        if (hasCell(table, cell) != (side == inwards)) {
+        if ((cellAt(table, beside(point, side)) != nullptr) != (side == inwards)) {
             return false;
         }
     }
-    return true;
+    int propeller = TapFeature.config.layerInfo.layerId;
+    return cellAt(table, beside(point, inwards))->getLayer(propeller) == 0;
 }
 
 } // namespace
