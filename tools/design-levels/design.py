@@ -9,6 +9,7 @@ line of JSON for each.
 """
 
 import importlib.machinery
+import itertools
 import json
 import multiprocessing
 import pathlib
@@ -109,12 +110,28 @@ def facts_of(solver, random_player, moves, risk):
     )
 
 
+def moves_for(games, share):
+    """How many let a player win so many of the games that can be won."""
+    needed = sorted(game[0] for game in games if game[0] < LOST)
+    return int(needed[min(len(needed) - 1, round(share * len(needed)))])
+
+
+def choose_moves(plan, solver, careful):
+    """The solver's share of games is planned. But whoever looks twice finds a hard level hard, and no other."""
+    moves = moves_for(solver, plan["target"])
+    if plan["is_hard"]:
+        return min(max(moves, moves_for(careful, 0.6)), moves_for(careful, 0.68))
+    return max(moves, moves_for(careful, 0.84))
+
+
 def rate(judge, draft, runs):
     """Sets the moves, and tells how the level plays. The more points, the better it is."""
-    solver, random_player = (judge.play(draft.text(), player, runs, seed=1000) for player in ("solver", "random"))
-    needed = sorted(game[0] for game in solver if game[0] < LOST)
-    draft.moves = int(needed[min(len(needed) - 1, round(draft.plan["target"] * len(needed)))])
+    solver, random_player, careful = (
+        judge.play(draft.text(), player, runs, seed=1000) for player in ("solver", "random", "careful")
+    )
+    draft.moves = choose_moves(draft.plan, solver, careful)
     facts = facts_of(solver, random_player, draft.moves, draft.plan["theme"]["risk"])
+    facts["careful"] = share_won(careful, draft.moves)
     facts["points"] = (
         facts["solver"] - facts["random"]
         + 0.5 * min(facts["ends"], 0.9)
@@ -140,13 +157,18 @@ def weaknesses(facts):
     return [name for name, is_so in found.items() if is_so]
 
 
+def sound_drafts(plan, most):
+    """Those worth playing. There may be none, where the neighbours have all that the theme goes with."""
+    rng = random.Random(f"{plan['id']} {plan['attempt']}")
+    drafts = (Draft(plan, plan["outlines"][attempt % 3], rng) for attempt in range(100))
+    return itertools.islice((draft for draft in drafts if draft.is_sound()), most)
+
+
 def design(plan):
     """The best of several good drafts, and how it plays. Nothing when none can be played."""
-    rng = random.Random(f"{plan['id']} {plan['attempt']}")
     found = []
-    for attempt in range(plan["drafts"] * 5):
-        draft = Draft(plan, plan["outlines"][attempt % 3], rng)
-        if draft.is_sound() and fit(judge, draft):
+    for attempt, draft in enumerate(sound_drafts(plan, plan["drafts"] * 5)):
+        if fit(judge, draft):
             facts = rate(judge, draft, 80)
             found.append((not weaknesses(facts), facts["points"], attempt, draft))
             if sum(good for good, *_ in found) == plan["drafts"]:
@@ -155,7 +177,6 @@ def design(plan):
     if not best:
         return None, None
     facts, draft = max(best, key=lambda pair: (not weaknesses(pair[0]), pair[0]["points"]))
-    facts["careful"] = share_won(judge.play(draft.text(), "careful", 300, seed=1000), draft.moves)
     return draft, facts
 
 
@@ -175,6 +196,16 @@ def judges(project):
     return multiprocessing.Pool(3, start_judge, [project])
 
 
+def task(sequence, number, attempt, drafts):
+    """What to design: a plan of which there are drafts, if ten plans are enough to find one."""
+    for _ in range(10):
+        plan = dict(sequence.plans[number], attempt=attempt, drafts=drafts, beside=sequence.stands_beside(number))
+        if plan["is_new"] or any(sound_drafts(plan, 1)):
+            break
+        sequence.plan_another(number)
+    return plan
+
+
 def main():
     project, first, last, folder = sys.argv[1], int(sys.argv[2]), int(sys.argv[3]), pathlib.Path(sys.argv[4])
     drafts = int(sys.argv[5]) if len(sys.argv) > 5 else 3
@@ -188,10 +219,7 @@ def main():
         while wanted:
             attempt += 1
             weak = []
-            tasks = [
-                dict(sequence.plans[number], attempt=attempt, drafts=drafts * min(attempt, 3), beside=sequence.stands_beside(number))
-                for number in wanted
-            ]
+            tasks = [task(sequence, number, attempt, drafts * min(attempt, 3)) for number in wanted]
             for number, (draft, facts) in zip(wanted, pool.imap(design, tasks)):
                 if draft and (not weaknesses(facts) or attempt >= PATIENCE):
                     files[number].write_text(draft.text(), encoding="utf-8")

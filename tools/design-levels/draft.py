@@ -51,7 +51,7 @@ class Draft:
         chosen = asked | set(theme["colours"])
         others = [letter for letter in COLOURS if letter not in chosen]
         # What has to come down comes faster where there are more matches.
-        wanted = self.plan["colours"] - any("MoveDown" in aim for aim in theme["aims"])
+        wanted = 5 - any("MoveDown" in aim for aim in theme["aims"])
         chosen |= set(self.rng.sample(others, max(0, wanted - len(chosen))))
         return [letter for letter in COLOURS if letter in chosen]
 
@@ -72,6 +72,10 @@ class Draft:
                 break
             self.put(guard, place.split())
             self.guards = [*dict.fromkeys([*self.guards, guard])]
+        # Where neighbours have all of these, there is more of the theme's own.
+        for what, place in [(what, place.split()) for what, place in 2 * [*self.places.items()]]:
+            if place[0] in ("area", "wall", "spots") and what[:5] != "color" and self.cover() < self.plan["cover"]:
+                self.put(what, place)
 
     def put(self, what, place):
         where, layers = self.rng.choice(place[0].split("/")), [int(number) for number in place[-1].split("-")]
@@ -103,6 +107,8 @@ class Draft:
             return {(x, y) for x, y in other if (x + y) % 2 == 0}
         if where == "around":
             return neighbours(other)
+        if where == "heap":
+            return neighbours(other) | other
         if where == "over":
             return {(x, y - 1) for x, y in other} - other
         if where == "below":

@@ -34,6 +34,10 @@ class Outline:
         # Corners and thin parts wait for luck: few lines of three and squares go through them.
         self.reached = {cell for cell in self.cells if self.ways(*cell) > 3}
 
+    def looks_like(self, other):
+        """A bee hive and an egg, or a yard with a hole and one without."""
+        return 20 * len(self.cells & other.cells) >= 17 * len(self.cells | other.cells)
+
     def ways(self, x, y):
         lines = [[(x + a * step, y + b * step) for step in range(i, i + 3)] for a, b in ((1, 0), (0, 1)) for i in (-2, -1, 0)]
         squares = [block((x + a, y + b)) for a in (-1, 0) for b in (-1, 0)]
@@ -60,7 +64,10 @@ class Outline:
 
 def read_outlines():
     lines = pathlib.Path(__file__).with_name("outlines.txt").read_text(encoding="utf-8").splitlines()
-    return [Outline(*(line.split(None, 1)[0], line.split()[1:])) for line in lines if line and line[0] != "#"]
+    outlines = [Outline(*(line.split(None, 1)[0], line.split()[1:])) for line in lines if line and line[0] != "#"]
+    for outline in outlines:
+        outline.alike = [other.name for other in outlines if outline.looks_like(other)]
+    return outlines
 
 
 def neighbours(cells):

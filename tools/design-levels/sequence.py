@@ -12,6 +12,7 @@ from themes import GUARDS, THEMES
 
 BACKGROUNDS = ["barn", "desert", "field", "garden", "meadow", "night", "orchard"]
 FIRST_PORTALS = 54
+PRACTICE = (2, 5, 9)  # so many levels after its first meeting something new comes back
 
 
 # What the board's picture calls by a letter.
@@ -19,12 +20,36 @@ LETTERS = {"@": "spiral", "A": "collect1", "H": "collect2", "M": "mysteryCell", 
 
 
 def named(things):
-    return {LETTERS.get(thing, thing) for thing in things}
+    """Clocks are clocks, however long they run."""
+    return {"timer" if thing.startswith("timer") else LETTERS.get(thing, thing) for thing in things}
+
+
+def asked(aims):
+    """What is asked for first. Counting pieces feels the same whatever their colour."""
+    return {aims[0], aims[0].partition(":")[0]}
 
 
 def things_in(theme):
     """Everything that a theme shows, and what it asks for first."""
-    return named({*theme["places"], *theme["more"], theme["aims"][0].split()[0]}) - {"moveDownLayer"}
+    return named({*theme["places"], *theme["more"], *asked(theme["aims"][0].split())}) - {"moveDownLayer"}
+
+
+def features(theme):
+    """Everything that one can meet there for the first time, which a colour is not."""
+    return {thing for thing in things_in(theme) | {aim.split()[0] for aim in theme["aims"]} if "AimFruits" not in thing}
+
+
+def news():
+    """What each first meeting is about: whatever no theme before it shows."""
+    known, found = set(), {}
+    for theme in sorted(THEMES, key=lambda theme: (theme["since"], not theme["is_new"])):
+        if theme["is_new"]:
+            found[theme["since"]] = features(theme) - known
+        known |= features(theme)
+    return found
+
+
+NEWS = news()
 
 
 def only_counts(theme):
@@ -38,7 +63,7 @@ def read_level(text):
     board = text.split("\nboard\n")[1].split("\n" + pictures[1] if len(pictures) > 1 else "\0")[0]
     things = {word for word in pictures if word not in ("board", "portals", "moveDownLayer")}
     things |= named(letter for letter in LETTERS if f" {letter}" in board)
-    things |= set(re.findall(r'"(\w+)": {', text)) | set(re.findall(r"^aim (\S+)", text, re.MULTILINE)[:1])
+    things |= named(re.findall(r'"(\w+)": {', text)) | asked(re.findall(r"^aim (\S+)", text, re.MULTILINE))
     outline, _, theme = text.split("\n")[0].strip("# .").partition(": ")
     background = re.search(r"^background (\w+)", text, re.MULTILINE)[1]
     return things, [outline.lower(), theme.split(", ")[0], background, *(["boss"] if "\nboss " in text else [])]
@@ -75,7 +100,8 @@ class Sequence:
         self.tried = {}  # themes of which a level came out weak
         for number, (things, others) in finished.items():
             self.remember(number, [*things, *others])
-        for number in range(33, last + 1):
+        # The hard ones first, so that what they test isn't practised right beside them.
+        for number in sorted(range(33, last + 1), key=lambda number: number not in hard):
             if number not in finished:
                 self.plans[number] = self.plan(number)
 
@@ -94,18 +120,36 @@ class Sequence:
         things = things_in(theme)
         if self.distance(theme["name"], number) < 12 or things & self.stands_beside(number):
             return 0
-        if only_counts(theme) and number in self.hard:
+        if number in self.hard and (only_counts(theme) or theme["is_new"]):
             return 0
         if theme["boss"]:
             return 10000 if self.distance("boss", number) > 24 and number not in self.hard else 0
-        fresh = 3 if number - theme["since"] < 30 else 0.3 + theme["since"] / number
-        longed_for = max(min(self.distance(thing, number), 60) for thing in things)
+        # What one has just met is practised: it needn't have been away for long.
+        is_fresh = number - theme["since"] < 30
+        fresh = 3 if is_fresh else 0.3 + theme["since"] / number
+        longed_for = 60 if is_fresh else max(min(self.distance(thing, number), 60) for thing in things)
         return fresh * min(self.distance(theme["name"], number), 60) * (5 + longed_for) * (0.4 if theme["is_new"] else 1)
 
     def choose_theme(self, number):
         themes = [theme for theme in THEMES if theme["since"] <= number]
         new = [theme for theme in themes if theme["since"] == number and theme["is_new"]]
-        return (new or self.rng.choices(themes, [self.weight(theme, number) + 1e-6 for theme in themes]))[0]
+        return new[0] if new else self.draw(themes, number)
+
+    def lessons_before(self, number):
+        """The first meetings whose matter is due: a hard level tests everything since the one before it,
+        as far as there was something new."""
+        if number not in self.hard:
+            return [number - ago for ago in PRACTICE]
+        return range(max([0, *(level for level in self.hard if level < number)]) + 1, number)
+
+    def is_due(self, theme, number):
+        """Whether it practises or tests what was met lately."""
+        return any(features(theme) & NEWS.get(lesson, set()) for lesson in self.lessons_before(number))
+
+    def draw(self, themes, number):
+        """One of them; those that are due come first."""
+        themes = [theme for theme in themes if self.is_due(theme, number) and self.weight(theme, number)] or themes
+        return self.rng.choices(themes, [self.weight(theme, number) + 1e-6 for theme in themes])[0]
 
     def choose_outlines(self, theme, number):
         """Three to try; the roomy ones for hard levels."""
@@ -114,10 +158,17 @@ class Sequence:
             suits = [outline for outline in suits if outline.gaps]
         elif number < FIRST_PORTALS + 2:
             suits = [outline for outline in suits if not outline.gaps]
+        elif FIRST_PORTALS in self.lessons_before(number):
+            suits = [outline for outline in suits if outline.gaps or "moveDownLayer" in theme["places"]]
         if "moveDownLayer" in theme["places"]:
             suits = [outline for outline in suits if outline.is_open]
         roomy = [outline for outline in suits if len(outline.cells) >= (58 if number in self.hard else 40)]
-        order = {outline.name: min(self.distance(outline.name, number), 60) + self.rng.random() for outline in suits}
+        if self.is_due(theme, number):  # who still learns needs room
+            roomy = [outline for outline in roomy if len(outline.reached) >= 50 and not outline.gaps] or roomy
+        order = {
+            outline.name: min(60, *(self.distance(name, number) for name in outline.alike)) + self.rng.random()
+            for outline in suits
+        }
         return sorted(roomy or suits, key=lambda outline: order[outline.name], reverse=True)[:3]
 
     def choose_guards(self, theme, number):
@@ -129,10 +180,11 @@ class Sequence:
             free = [guard for guard in free if guard[1] != "grate"]  # which opens only for what can be matched
         return self.rng.sample(free, min(2, len(free)))
 
-    def choose_cover(self, number, is_new):
+    def choose_cover(self, theme, number, is_new):
         """How much of the board holds something: more as the game goes on and before a hard level."""
         wave = number - max([30, *(level for level in self.hard if level < number)])
-        return 0.14 if is_new else 0.18 + 0.1 * min(1, number / 300) + 0.005 * min(wave, 10)
+        usual = 0.18 + 0.1 * min(1, number / 300) + 0.005 * min(wave, 10)
+        return 0.14 if is_new else usual * (0.75 if self.is_due(theme, number) else 1)
 
     def choose_length(self, theme, number, is_new):
         if is_new or theme["risk"] or only_counts(theme):
@@ -149,10 +201,10 @@ class Sequence:
         seen = [theme["name"], background, *self.shown[number], *(outline.name for outline in outlines)]
         self.remember(number, seen + ["boss"] * theme["boss"])
         return dict(
-            id=number, theme=theme, outlines=outlines, guards=guards, background=background, is_new=is_new,
-            target=self.wanted[number], cover=self.choose_cover(number, is_new),
+            id=number, theme=theme, outlines=outlines, guards=guards, background=background,
+            is_new=is_new, is_hard=number in self.hard,
+            target=self.wanted[number], cover=self.choose_cover(theme, number, is_new),
             length=self.choose_length(theme, number, is_new),
-            colours=6 if number in self.hard and self.rng.random() < 0.5 else 5,
         )  # fmt: skip
 
     def plan_another(self, number):
@@ -165,10 +217,13 @@ class Sequence:
             if theme["since"] <= number and theme not in near + tried and not theme["is_new"] and not theme["boss"]
             and not things_in(theme) & self.stands_beside(number) and not (only_counts(theme) and number in self.hard)
         ]  # fmt: skip
-        theme = self.rng.choice(themes or THEMES[:18])
+        if tried[-1]["boss"]:  # who is rare: another board for him
+            themes = [theme for theme in THEMES if theme["boss"] and theme["since"] <= number]
+        theme = self.draw(themes or THEMES[:18], number)
         guards = self.choose_guards(theme, number)
         outlines = self.choose_outlines(theme, number)
         length = self.choose_length(theme, number, False)
         self.remember(number, [theme["name"], *(outline.name for outline in outlines)])
-        self.plans[number].update(theme=theme, guards=guards, outlines=outlines, length=length, colours=5)
+        cover = self.choose_cover(theme, number, False)
+        self.plans[number].update(theme=theme, guards=guards, outlines=outlines, length=length, cover=cover)
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
