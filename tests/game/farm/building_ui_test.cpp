@@ -9,6 +9,7 @@
 
 #include <gmock/gmock.h>
 
+#include <optional>
 #include <vector>
 
 using namespace game;
@@ -91,21 +92,17 @@ TEST_F(BuildingUITest, WithoutAWidgetTheSceneStaysWhole) {
     EXPECT_THAT(hidden, ElementsAre(true, false));
 }
 
-TEST_F(BuildingUITest, TheInterceptorStaysAsLongAsSomebodyLocksIt) {
+TEST_F(BuildingUITest, TheMapIsCoveredAsLongAsACoverLives) {
     BuildingUIPanel& panel = *map.builderUiRoot;
-    auto intercepts = [&] { return panel.clicksInterseptor->isActive(); };
-    EXPECT_FALSE(intercepts());
-    panel.lockClickInterseptor();
-    panel.lockClickInterseptor();
-    panel.unlockClickInterseptor();
-    panel.setClickInterseptionEnabled(false);
-    EXPECT_TRUE(intercepts());
-    panel.unlockClickInterseptor();
-    EXPECT_FALSE(intercepts());
-
-    panel.unlockClickInterseptor(); // once too often
-    panel.lockClickInterseptor();
-    EXPECT_TRUE(intercepts());
+    auto isCovered = [&] { return panel.clicksInterseptor->isActive(); };
+    EXPECT_FALSE(isCovered());
+    std::optional<BuildingUIPanel::Cover> first(std::in_place, panel);
+    {
+        BuildingUIPanel::Cover second(panel);
+        first.reset();
+        EXPECT_TRUE(isCovered());
+    }
+    EXPECT_FALSE(isCovered());
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/sound/sound_clip.h"
 #include "game/farm/map/building_ui.h"
+#include "game/farm/map/building_ui_panel.h"
 #include "game/farm/map/product_draggable_icon.h"
 
 #include <memory>
@@ -33,7 +34,7 @@ protected:
     virtual std::vector<Item> items() const = 0;
 
     // Closes, and keeps the map from the player until the question is answered.
-    void askInstead(const std::function<void(GameScene&, CallbackSuccess)>& route);
+    void askInstead(std::function<void(GameScene&, CallbackSuccess)> route);
 
     Ref<DraggableIconsScrollView> scrollView_;
 
@@ -44,6 +45,7 @@ private:
     void moveCamera(Vec2 pixel) const;
 
     std::shared_ptr<const SoundClip> soundOnAction_;
+    std::optional<BuildingUIPanel::Cover> cover_; // while something is carried
     std::optional<Vec2> last_; // where it was carried in the last frame, in pixels
     bool hasBegun_ = false;
     bool isOver_ = false;

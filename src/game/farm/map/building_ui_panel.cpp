@@ -6,7 +6,6 @@
 #include "engine/ui/panel.h"
 #include "framework/tweens/tween_manager.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -21,21 +20,20 @@ void BuildingUIPanel::describe(ComponentClass& c) {
 void BuildingUIPanel::onWake() {
     object().setLayer(0);
     clicksInterseptor->setLayer(0);
-    setClickInterseptionEnabled(false);
+    cover(0);
 }
 
-void BuildingUIPanel::setClickInterseptionEnabled(bool isEnabled) {
-    clicksInterseptor->setActive(isEnabled || clickInterseptorLock_ > 0);
+void BuildingUIPanel::cover(int change) {
+    covers_ += change;
+    clicksInterseptor->setActive(covers_ > 0);
 }
 
-void BuildingUIPanel::lockClickInterseptor() {
-    ++clickInterseptorLock_;
-    setClickInterseptionEnabled(true);
-}
+BuildingUIPanel::Cover::Cover(BuildingUIPanel& panel) : panel_(&panel) { panel.cover(1); }
 
-void BuildingUIPanel::unlockClickInterseptor() {
-    clickInterseptorLock_ = std::max(clickInterseptorLock_ - 1, 0);
-    setClickInterseptionEnabled(false);
+BuildingUIPanel::Cover::~Cover() {
+    if (panel_ && panel_->clicksInterseptor) {
+        panel_->cover(-1);
+    }
 }
 
 Vec2 BuildingUIPanel::getScreenSize() const {

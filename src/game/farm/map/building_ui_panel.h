@@ -15,20 +15,28 @@ public:
     Ref<Object> clicksInterseptor; // over the whole screen
     Ref<UTweenManager> tween;
 
-    void setClickInterseptionEnabled(bool isEnabled);
-    Vec2 getScreenSize() const; // in units of the interface
+    // Keeps the finger from all that lies below, for as long as one lives.
+    class Cover {
+    public:
+        explicit Cover(BuildingUIPanel& panel);
+        ~Cover();
+        Cover(const Cover&) = delete;
+        Cover& operator=(const Cover&) = delete;
 
-    // Each lock holds the interceptor until it is taken back, whatever else is asked for.
-    void lockClickInterseptor();
-    void unlockClickInterseptor();
+    private:
+        Ref<BuildingUIPanel> panel_;
+    };
+
+    Vec2 getScreenSize() const; // in units of the interface
 
     int depth() const;
     void setDepth(int depth);
 
 private:
     void onWake() override;
+    void cover(int change);
 
-    int clickInterseptorLock_ = 0;
+    int covers_ = 0;
 };
 
 } // namespace game
