@@ -62,7 +62,7 @@ void LoseLevelPopUp::createPopUp(GameScene& parent, const Params& params,
 void LoseLevelPopUp::ask(GenericCallback<Choice> choice) { choice_ = std::move(choice); }
 
 void LoseLevelPopUp::init(const Params& params) {
-    level_ = params.level;
+    level_ = params.noAdditionalMoves ? nullptr : params.level; // he can only give up
     isGift_ = params.isGift;
     stateLayout_.setState(modeFor(params));
     specialOffer_->setActive(params.discount.has_value());

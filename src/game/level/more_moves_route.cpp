@@ -45,7 +45,7 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const LevelDescriptor> level,
     std::optional<FruitsOffer> pieces = DiscountManager::Instance().getFruitsOffer(offers_);
     AnalyticsManager::Instance().logNoMoreMoves(*level, offers_);
     PaymentsManager& payments = PaymentsManager::Instance();
-    bool isGift = !isBoardDead && payments.canShowPlus5MovesTutorial();
+    bool isGift = !isBoardDead && level->isMainLevel() && payments.canShowPlus5MovesTutorial();
     if (isGift) {
         payments.savePlayerPlus5MovesTutorial();
         Statistics2::logFlowPoint(giftFlow, "Start");

@@ -19,6 +19,26 @@ public:
         return std::make_shared<BonusCollectionLevelInfoExtra>(
             number, LevelManager::Instance().getLevelById(39)); // a hard one on the map
     }
+    void lose(LoseLevelPopUp::Params params) {
+        auto status = std::make_shared<GameStatus>();
+        status->setLevelInfo(*level(3)->levelInfo());
+        params.level = level(3);
+        params.game_status = status;
+        LoseLevelPopUp::createPopUp(scene(), params, [this](const Ref<LoseLevelPopUp>& popUp) {
+            popUp->ask([this](LoseLevelPopUp::Choice choice) { choices.push_back(choice); });
+        });
+    }
+    void giveUp() {
+        for (CandyButton* button :
+             shown<LoseLevelPopUp>().object().findAllInChildren<CandyButton>()) {
+            if (button->object().name() == "giveUp") {
+                click(button->object());
+                break;
+            }
+        }
+    }
+
+    std::vector<LoseLevelPopUp::Choice> choices;
 };
 
 TEST_F(BonusCollectionLevelTest, ShowsItsPlaceInTheEvent) {
@@ -30,25 +50,16 @@ TEST_F(BonusCollectionLevelTest, ShowsItsPlaceInTheEvent) {
 }
 
 TEST_F(BonusCollectionLevelTest, ShowsTheRemainingLivesBeforeItIsGivenUp) {
-    auto status = std::make_shared<GameStatus>();
-    status->setLevelInfo(*level(3)->levelInfo());
-    std::vector<LoseLevelPopUp::Choice> choices;
-    LoseLevelPopUp::createPopUp(
-        scene(), {.level = level(3), .game_status = status}, [&](const Ref<LoseLevelPopUp>& popUp) {
-            popUp->ask([&](LoseLevelPopUp::Choice choice) { choices.push_back(choice); });
-        });
-    LoseLevelPopUp& popUp = shown<LoseLevelPopUp>();
-    auto press = [&] {
-        for (CandyButton* button : popUp.object().findAllInChildren<CandyButton>()) {
-            if (button->object().name() == "giveUp") {
-                click(button->object());
-                break;
-            }
-        }
-    };
-    press();
+    lose({});
+    giveUp();
     EXPECT_TRUE(choices.empty());
-    press();
+    giveUp();
+    EXPECT_EQ(choices, std::vector{LoseLevelPopUp::Choice::GiveUp});
+}
+
+TEST_F(BonusCollectionLevelTest, SellsNoMovesForADeadBoard) {
+    lose({.noAdditionalMoves = true});
+    giveUp();
     EXPECT_EQ(choices, std::vector{LoseLevelPopUp::Choice::GiveUp});
 }
 
