@@ -87,6 +87,17 @@ TEST_F(LevelTutorialTest, OnlyTheShownMoveCanBeMadeUntilItIsSkipped) {
     EXPECT_TRUE(swipe({3, 4}, {4, 4}));
 }
 
+TEST_F(LevelTutorialTest, WhoSkipsItWithTheToolInHisHandPutsItBack) {
+    open(9, 9);
+    click(booster(*lessonOfLevel(9)->booster)->object());
+    play(0.5f);
+    click(tutorial()->content->skipButton()->object());
+    play(0.5f);
+    input->game()->findMoves.findPossibleMoves();
+    GameMove move = input->game()->findMoves.moves.front();
+    EXPECT_TRUE(swipe(move.swipe, move.to));
+}
+
 TEST_F(LevelTutorialTest, TheWholeLevelFitsNarrowAndWideScreens) {
     for (Vec2 size : {Vec2{1440, 1080}, Vec2{1920, 1080}, Vec2{2520, 1080}}) {
         SCOPED_TRACE(size.x);

@@ -255,6 +255,8 @@ void LevelTutorial::end() {
     board_->removeHintArrow();
     if (lesson_->booster) {
         scene_->explainsBoosters = true;
+        input_->game()->boosters.markActiveBoosterAsUsed(); // he may still have it in his hand
+        input_->game()->input.enableSwipe();
     }
     Statistics2::logFlowPoint("TutorialFinished", status_->tutorialId);
 }
