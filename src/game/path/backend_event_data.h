@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/log.h"
 #include "framework/json/json_object.h"
 #include "game/fwd.h"
 
@@ -18,9 +19,11 @@ struct BackendEventData : JSONSupport {
     std::optional<JSONObject> data = JSONObject(); // the settings of its type
     bool isLocalTime = false;                      // it starts by this device's clock
 
-    // The settings as a record of the type's own; nothing without any.
+    // The settings as a record of the type's own; nothing without any, or if they are mistyped.
     template <JsonRecord T> std::optional<T> extractData() const {
-        return data ? std::optional(JSONObject::read<T>(data)) : std::nullopt;
+        std::optional<T> settings;
+        attempt([&] { settings = data ? std::optional(JSONObject::read<T>(data)) : std::nullopt; });
+        return settings;
     }
     void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
 

@@ -51,6 +51,15 @@ TEST_F(BonusCollectionManagerTest, APathWithoutItsLevelsDoesNotBegin) {
     }
 }
 
+TEST_F(BonusCollectionManagerTest, AMistypedPathKeepsNobodyFromPlaying) {
+    std::string events = running();
+    replaceAll(events, "7200000", R"("2 hours")");
+    LogCapture log;
+    logInWith(events);
+    EXPECT_FALSE(path().startEvent());
+    EXPECT_FALSE(log.lines().empty()) << "somebody must hear of it";
+}
+
 TEST_F(BonusCollectionManagerTest, BringsThreeGiftsOnTheWayAndIsOverThen) {
     logInWith(running());
     path().startEvent();
