@@ -58,11 +58,10 @@ void takeOver(Database& database, const std::string& device, const JSONObject& r
     engine::logError("[SERVER] " + shortened(sent.playerId) +
                      " was lost, and comes back from his device");
     Account account = player.account.value_or(Account());
-    // The device's copy has neither. A life may have been taken since, and mustn't come again.
+    // The device's copy has none. A life may have been taken since, and mustn't come again.
     sent.requests = account.player.requests;
     std::erase_if(sent.requests,
                   [](const RequestInfo& open) { return open.type == RequestType::SendLives; });
-    sent.bonusCollection = account.player.bonusCollection;
     account.answers = sent.answers;
     account.login = sent.previousLaunch;
     account.bonusDay = sent.lastUpdateTime / TimeUtilsMS::days(1);
