@@ -20,6 +20,9 @@ bool isTime(std::int64_t time) { return time >= 0 && time < EndOfTime; }
 // More than any change of the game brings. Purchases for money are none.
 constexpr int LargestGift = 10'000;
 
+// Of what is remembered of each action. Nobody may fill the disk that all others need too.
+constexpr std::size_t LongestName = 10'000;
+
 // Longer than any request is on its way.
 constexpr std::int64_t LongestJourney = 150'000;
 
@@ -69,10 +72,12 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
         // Older games gave no ids. Of theirs, two equal ones in one request are two.
         std::string id = json ? json->getText("id") : "";
         std::int64_t count = id.empty() ? ++inThisRequest[text] : 1;
-        if (remember(database, account.player.playerId, id.empty() ? text : id, count) >= count) {
+        const std::string& name = id.empty() ? text : id;
+        bool isNamed = name.size() <= LongestName;
+        if (isNamed && remember(database, account.player.playerId, name, count) >= count) {
             continue;
         }
-        PendingActionPtr action = kinds.readPendingAction(json);
+        PendingActionPtr action = isNamed ? kinds.readPendingAction(json) : nullptr;
         if (!action || !action->isValid() || !isTime(action->actionTime)) {
             engine::logWarning(fmt::format("Dropped an action of {}: {}",
                                            shortened(account.player.playerId),
