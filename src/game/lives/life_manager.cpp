@@ -46,11 +46,13 @@ void LifeManager::init() {
 }
 
 void LifeManager::onPlayerUpdated(const Player& player) {
-    // What begins in the future comes from a wrong clock.
-    unlimitedLivesEnd_ = player.unlimitedLifesStartTime > TimeUtilsMS::Now()
-                             ? 0
-                             : player.unlimitedLifesStartTime +
-                                   std::min(player.unlimitedLifesDuration, longestUnlimitedLives);
+    // What begins in the future comes from a wrong clock. What was won and bought adds up, but an odd record
+    // mustn't give them for ever.
+    std::int64_t now = TimeUtilsMS::Now();
+    std::int64_t start = player.unlimitedLifesStartTime;
+    unlimitedLivesEnd_ =
+        start > now ? 0
+                    : std::min(start + player.unlimitedLifesDuration, now + longestUnlimitedLives);
     planUnlimitedLivesReminder();
 }
 

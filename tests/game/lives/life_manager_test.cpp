@@ -68,6 +68,15 @@ TEST_F(LifeManagerTest, UnlimitedLivesCostNothingForADayAtMost) {
     EXPECT_EQ(lives().lifeQuantity(), 5);
 }
 
+TEST_F(LifeManagerTest, UnlimitedLivesThatAreBoughtWhileSomeLastCountInFull) {
+    std::int64_t start = now();
+    giveUnlimitedLives(start, TimeUtilsMS::hours(25)); // an hour, and then a day
+    wait(TimeUtilsMS::hours(24) + 1'000);
+    giveUnlimitedLives(start, TimeUtilsMS::hours(26));
+    EXPECT_TRUE(lives().isUnlimitedLives());
+    EXPECT_EQ(lives().timeToNext(), TimeUtilsMS::hours(2) - 1'000);
+}
+
 TEST_F(LifeManagerTest, AClockThatWasSetRightAgainDelaysTheNextLifeByHalfAnHourAtMost) {
     std::int64_t right = now();
     clock.setUtcMilliseconds(right + TimeUtilsMS::days(400));
