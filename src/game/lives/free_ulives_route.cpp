@@ -34,12 +34,11 @@ void FreeULivesRoute::miniRoute(GameScene& scene, MiniRouteParams&, CallbackVoid
         callback();
         return;
     }
-    FreeUlivesPopUp::create(scene, GIVE_HOURS, [callback] {
-        UnlimitedLivesGiftAction given;
-        given.gift.unlimitedLivesTime = TimeUtilsMS::hours(GIVE_HOURS);
-        ApiPendingActions::Instance().addAction(given);
-        callback();
-    });
+    // At once: whoever closes the window over the pop-up has been here, and wouldn't get them again.
+    UnlimitedLivesGiftAction given;
+    given.gift.unlimitedLivesTime = TimeUtilsMS::hours(GIVE_HOURS);
+    ApiPendingActions::Instance().addAction(given);
+    FreeUlivesPopUp::create(scene, GIVE_HOURS, callback);
 }
 
 } // namespace game
