@@ -36,12 +36,20 @@ void LivesTimerAutoupdate::onEnable() {
     timerLabel_->setMaxLines(1);
     LifeManager& lives = LifeManager::Instance();
     lives.signalOnTimeToNextChanged.AddListener(bind(this, &LivesTimerAutoupdate::updateTimer));
+    lives.signalOnLifeQuantityChanged.AddListener(
+        bind(this, &LivesTimerAutoupdate::onLifeQuantityChanged));
     updateTimer(lives.timeToNext());
 }
 
 void LivesTimerAutoupdate::onDisable() {
-    LifeManager::Instance().signalOnTimeToNextChanged.RemoveListener(
-        bind(this, &LivesTimerAutoupdate::updateTimer));
+    LifeManager& lives = LifeManager::Instance();
+    lives.signalOnTimeToNextChanged.RemoveListener(bind(this, &LivesTimerAutoupdate::updateTimer));
+    lives.signalOnLifeQuantityChanged.RemoveListener(
+        bind(this, &LivesTimerAutoupdate::onLifeQuantityChanged));
+}
+
+void LivesTimerAutoupdate::onLifeQuantityChanged(std::int32_t /*quantity*/) {
+    updateTimer(LifeManager::Instance().timeToNext());
 }
 
 void LivesTimerAutoupdate::updateTimer(std::int64_t time) {

@@ -33,6 +33,8 @@ private:
     void onEnable() override;
     void onDisable() override;
     void updateTimer(std::int64_t time);
+    // The last life comes when the time is up already.
+    void onLifeQuantityChanged(std::int32_t quantity);
 
     Ref<Label> timerLabel_;
 };
