@@ -131,7 +131,8 @@ void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
 void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }
 
 void GameScene::onUpdate() {
-    if (input().backKey().down && uiTouches().isEnabled() && !goBack()) {
+    bool isListening = uiTouches().isEnabled() && !(loading && loading->isShown());
+    if (input().backKey().down && isListening && !goBack()) {
         onBack();
     }
 }

@@ -5,6 +5,7 @@
 #include "framework/signals/awaitable_callback.h"
 #include "game/player/api.h"
 #include "game/player/api_payments.h"
+#include "game/player/api_pending_actions.h"
 #include "game/player/player.h"
 #include "game/sales/sale_manager.h"
 #include "game/scenes/loading_overlay.h"
@@ -65,11 +66,11 @@ Task<bool> ProcessPendingPaymentsRoute::deliver() {
 }
 
 Task<bool> ProcessPendingPaymentsRoute::accept(PendingPayment payment) {
-    scene().loading->show();
+    LoadingOverlay::Cover waiting(scene());
     AwaitableCallback<bool> accepted;
     ApiPayments::acceptPaymentId(payment, accepted);
     bool isAccepted = co_await accepted;
-    scene().loading->hide();
+    ApiPendingActions::Instance().forceSaveToStorage(); // the server may lose what was paid for
     co_return isAccepted;
 }
 
