@@ -3,6 +3,7 @@
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
 #include "framework/signals/awaitable_callback.h"
+#include "framework/time/each_second.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/player.h"
@@ -10,9 +11,11 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/messages/message_pop_up.h"
+#include "game/scenes/mini_route_runner.h"
 #include "game/shops/process_pending_payments_route.h"
 
 #include <algorithm>
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -32,6 +35,33 @@ bool isPending(const std::string& productId) {
                               &PendingPayment::productId) > 0;
 }
 
+AwaitableCallback<bool> askServer() {
+    AwaitableCallback<bool> updated;
+    ApiPendingActions::Instance().updatePlayerFromBackend(
+        Api::LONG_TIMEOUT, [updated](bool success, const JSONType&, Api::ApiRequestStatus) {
+            updated.CallCallback(success);
+        });
+    return updated;
+}
+
+std::size_t countPayments() { return Api::Instance().currentPlayer().paymentHistory.size(); }
+
+// The server hears of the payment later than this device, or couldn't hand over the goods. If the player
+// changes the scene just then, the hub delivers them.
+Task<> deliverLater(std::string productId, std::size_t earlierPayments) {
+    while (isPending(productId) || countPayments() == earlierPayments) {
+        co_await seconds(15);
+        AwaitableCallback<bool> updated = askServer();
+        co_await updated;
+        if (isPending(productId)) {
+            AwaitableCallback<> delivered;
+            MiniRouteRunner::startMiniRoute(*GameScene::activeScene(), {},
+                                            {ProcessPendingPaymentsRoute::miniRoute}, delivered);
+            co_await delivered;
+        }
+    }
+}
+
 } // namespace
 
 Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseReferer referer) {
@@ -42,22 +72,21 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
         co_return false;
     }
     AnalyticsManager::Instance().logRealMoneyPaymentInitiated(product, referer);
-    scene.loading->show();
+    std::size_t earlierPayments = countPayments();
+    std::optional<LoadingOverlay::Cover> waiting(std::in_place, scene);
     Task<OptionalText> paying = store->purchase(product.id);
     OptionalText transaction = co_await paying;
     if (transaction) {
         // Before the server's record knows of it: what a first purchase is, shows in the earlier ones.
         AnalyticsManager::Instance().logRealMoneyPayment(product, referer, transaction);
-        AwaitableCallback<bool> updated;
-        ApiPendingActions::Instance().updatePlayerFromBackend(
-            Api::LONG_TIMEOUT, [updated](bool success, const JSONType&, Api::ApiRequestStatus) {
-                updated.CallCallback(success);
-            });
+        AwaitableCallback<bool> updated = askServer();
         co_await updated;
     }
-    scene.loading->hide();
+    waiting.reset();
     if (!transaction) {
-        if (!product.isPending()) { // else the hub delivers it, whenever it is paid
+        if (product.isPending()) {
+            EachSecond::startCoroutine(deliverLater(product.id, earlierPayments));
+        } else {
             AnalyticsManager::Instance().logRealMoneyPaymentCancel(product, referer);
         }
         co_return false;
@@ -67,6 +96,7 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     scene.route<ProcessPendingPaymentsRoute>().startProcessPendingPaymentsRoute(delivered);
     co_await delivered;
     if (!isKnown || isPending(product.id)) { // or he would pay once more
+        EachSecond::startCoroutine(deliverLater(product.id, earlierPayments));
         AwaitableCallback<> read = tell(scene, "LatePurchasePopUp");
         co_await read;
     }
