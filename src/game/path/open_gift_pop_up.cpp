@@ -3,6 +3,8 @@
 #include "engine/animation/animator.h"
 #include "engine/objects/field_kinds.h"
 #include "framework/device/sound_manager.h"
+#include "game/scenes/game_scene.h"
+#include "game/shops/currency_counters.h"
 #include "game/shops/gift_view.h"
 
 #include <utility>
@@ -22,14 +24,28 @@ void OpenGiftPopUp::init(GiftTypeStates look, BonusGift gift) {
     gift_ = std::move(gift);
 }
 
+Task<> OpenGiftPopUp::unpack(GameScene& scene, GiftTypeStates look,
+                             std::function<BonusGift()> give) {
+    Ref<CoinsQuantityAutoupdate> coins = scene.object().findInChildren<CoinsQuantityAutoupdate>();
+    if (coins) {
+        coins->enableAnimationMode();
+    }
+    Task<bool> unpacking = createPopUp(scene, look, give());
+    co_await unpacking;
+    co_await nextFrame(); // they are on their way
+    if (coins) {
+        coins->disableAnimationMode();
+    }
+}
+
 void OpenGiftPopUp::onStart() {
     giftTypeStateLayout_.setState(look_);
     signalOnClose.AddListener(bind(this, &OpenGiftPopUp::flyHome));
 }
 
-void OpenGiftPopUp::onPopUpFullyVisible() { unpack(); }
+void OpenGiftPopUp::onPopUpFullyVisible() { openBox(); }
 
-Task<> OpenGiftPopUp::unpack() {
+Task<> OpenGiftPopUp::openBox() {
     constexpr float untilTheLidFlies = 0.52f;
     constexpr float untilTheBoxFades = 1.1f;
     Ref<Animator> box = boxes_.at(static_cast<std::size_t>(look_) - 1);
