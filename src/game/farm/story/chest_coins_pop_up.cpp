@@ -9,6 +9,7 @@
 #include "framework/texts/translation.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/candy_button.h"
+#include "game/shops/currency_counters.h"
 
 #include <array>
 
@@ -91,6 +92,9 @@ void ChestCoinsPopUp::onStart() {
 void ChestCoinsPopUp::onClaim() {
     claimButton_->object().setActive(false);
     flyCoins(params_.coins, bind(this, &ChestCoinsPopUp::hideInitiated));
+    if (params_.areHis) {
+        coinsQuantity_->substractCount(params_.coins);
+    }
 }
 
 void ChestCoinsPopUp::onCoinsLanded(int stillFlying) {

@@ -18,8 +18,9 @@ public:
         int coins = 1000;
         int text = 0;
         int icon = 0;
+        bool areHis = false; // already: the counter begins without them
     };
-    // The callback comes once, also if the letter couldn't be shown. It gives the coins.
+    // The callback comes once, also if the letter couldn't be shown.
     static void createPopUp(GameScene& parent, Params params, CallbackVoid onClose);
 
 private:

@@ -86,7 +86,7 @@ private:
                        AnimationType type);
     Task<> changeStateWithTimer(const SerTaskAction& action);
     Task<> changeStateChoose(const SerTaskAction& action);
-    Task<> givePrize(const SerTaskAction& action);
+    Task<> showPrize(const SerTaskAction& action);
     Task<> admire();
     void approve(int serverId, std::int64_t duration = 0) const;
 
@@ -102,6 +102,7 @@ private:
     const SerTask* task_ = nullptr; // of the task book, which stays
     std::size_t next_ = 0;
     bool isChoosingAnew_ = false;
+    bool hadPrize_ = false;  // before the scene
     double changedAt_ = -10; // the farm, by game time
     CallbackSuccess callback_;
 };
