@@ -1,7 +1,6 @@
 #include "game/scenes/pop_up_holder.h"
 
 #include "engine/drawing/screen.h"
-#include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
@@ -46,7 +45,6 @@ void PopUpHolder::onStart() {
     if (hideStarted_) {
         return;
     }
-    startedAt_ = gameClock().gameTime();
     fullSize_ = object().localScale();
     fittedTo_ = screen().size;
     fitScreen();
@@ -73,8 +71,6 @@ void PopUpHolder::onLateUpdate() {
         fitScreen();
     }
 }
-
-bool PopUpHolder::isNew() const { return gameClock().gameTime() - startedAt_ < 0.3; }
 
 void PopUpHolder::hide(CallbackVoid done) {
     if (std::exchange(hideStarted_, true)) {

@@ -17,9 +17,6 @@ public:
     // Flies out, and then calls.
     void hide(CallbackVoid done);
 
-    // Too new to be what a press was meant for: the second half of a double press comes so soon.
-    bool isNew() const;
-
     SignalVoid signalOnMoveInFinished;
     bool coversScreen = false; // and so fades instead of moving
     bool forceFadeIn = false;  // but moves out
@@ -35,7 +32,6 @@ private:
 
     Vec3 fullSize_; // where there is room
     Vec2 fittedTo_;
-    double startedAt_ = 0;
     bool hasArrived_ = false;
     bool hideStarted_ = false;
 };

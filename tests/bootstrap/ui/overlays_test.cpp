@@ -49,18 +49,17 @@ TEST_F(OverlaysTest, TapsArriveOnlyWhileItIsShownAndGoThroughOtherwise) {
     auto& overlay = addOverlay<BlackOverlay, Widget>();
     int clicks = 0;
     overlay.signalOnClick.AddListener([&] { ++clicks; });
-    const Vec2 corner{1, 1};
-    click(corner);
+    click(Vec2{1, 1});
     EXPECT_EQ(clicksBehind, 1);
 
     overlay.show();
     play(0.3f);
-    click(corner);
+    click(Vec2{1900, 1});
     EXPECT_EQ(clicks, 1);
     EXPECT_FLOAT_EQ(overlay.object().find<Widget>()->alpha(), 0.6f);
 
     overlay.hide();
-    click(corner);
+    click(Vec2{1, 1000});
     play(0.3f);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(clicksBehind, 2);

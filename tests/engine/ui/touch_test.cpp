@@ -107,6 +107,7 @@ TEST_F(TouchTest, AButtonIsClickedThroughTheScreenAndNotWhileItIsOff) {
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(coverClicks, 1) << "what is off lets clicks through";
     button.setEnabled(true);
+    play(0.4f);
     click(button.object());
     EXPECT_EQ(clicks, 2);
 }
@@ -244,6 +245,20 @@ TEST_F(TouchTest, AnItemTakenInAnUpdateIsDroppedAndNotClicked) {
     pauseApplication(true);
     EXPECT_FALSE(item.isDragging()) << "the release may never come";
     EXPECT_EQ(item.droppedOn, nullptr);
+}
+
+TEST_F(TouchTest, TheSecondHalfOfADoublePressIsNoClickOnWhatHasJustAppeared) {
+    Object& first = addTouchable(root, {}, 1).object();
+    first.add<Button>().clicked.AddListener([&] { first.setActive(false); });
+    int clicks = 0;
+    addTouchable(root).object().add<Button>().clicked.AddListener([&] { ++clicks; });
+    click(pixelOf(root));
+    play(0.2f);
+    click(pixelOf(root));
+    EXPECT_EQ(clicks, 0);
+    play(0.2f);
+    click(pixelOf(root));
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(TouchTest, TwoFingersOnOneButtonAreOneClick) {

@@ -4,7 +4,6 @@
 #include "engine/ui/label.h"
 #include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
-#include "game/scenes/pop_up_holder.h"
 
 #include <algorithm>
 #include <utility>
@@ -28,13 +27,6 @@ void CandyButton::describe(ComponentClass& c) {
 void CandyButton::onEnable() {
     if (!labelTextFromScript_ && !isCoinsOnMainLabel()) {
         label->setText(translateLabel ? Translation::_(labelText) : labelText);
-    }
-}
-
-void CandyButton::onClick() {
-    auto* popUp = object().findInParents<PopUpHolder>();
-    if (!popUp || !popUp->isNew()) {
-        GGButton::onClick();
     }
 }
 

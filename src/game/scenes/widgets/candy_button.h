@@ -46,8 +46,6 @@ public:
         return buttonStyle == Style::CoinsOnly || buttonStyle == Style::CrystalsOnly;
     }
 
-    void onClick() override;
-
 private:
     void onEnable() override;
     void onStart() override;
