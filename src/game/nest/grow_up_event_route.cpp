@@ -24,6 +24,7 @@ Task<> introduce(ChooseLevelScene& hub, CallbackVoid callback) {
     if (!co_await told) {
         logError("Custom task wasn't done");
     }
+    hub.noNextTaskPopUp = true;
     Task<bool> pointing =
         leadToBuilding(hub, findBuilding<GrowUpEventBuilding>(*hub.worldRenderer),
                        Translation::_("Friend, tap the level to help the animal"));

@@ -23,6 +23,7 @@ Task<> announce(ChooseLevelScene& hub, CallbackVoid callback) {
         callback();
         co_return;
     }
+    hub.noNextTaskPopUp = true;
     Task<bool> asking = BonusLevelInfoPopUp::createPopUp(hub);
     if (co_await asking) {
         BonusCollectionScene::openScene({});

@@ -1,5 +1,6 @@
 #include "game/scenes/mini_route_runner.h"
 
+#include "engine/ui/touch.h"
 #include "framework/time/each_second.h"
 #include "game/scenes/game_scene.h"
 
@@ -22,7 +23,9 @@ public:
         if (!scene_) {
             return;
         }
-        if (scene_->isBusy()) {
+        // What he has pressed in a pop-up opens in the frame after that has gone.
+        bool wasBusy = std::exchange(isBusy_, scene_->isBusy() || !uiTouches().isEnabled());
+        if (isBusy_ || wasBusy) {
             EachSecond::onNextFrame([self = shared_from_this()] { self->next(); });
             return;
         }
@@ -48,6 +51,7 @@ private:
     CallbackVoid callback_;
     std::size_t next_ = 0;
     std::size_t done_ = 0;
+    bool isBusy_ = false;
 };
 
 } // namespace

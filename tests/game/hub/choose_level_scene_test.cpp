@@ -135,6 +135,7 @@ TEST_F(ChooseLevelSceneTest, WhatOpensByItselfWaitsForWhatThePlayerHasOpened) {
     TutorialManager::signalOnTaskFinished().Invoke();
     EXPECT_FALSE(find<TaskPopUp>());
     shown<LevelPopUp>().hideInitiated();
+    arrive();
     EXPECT_TRUE(find<TaskPopUp>());
 }
 

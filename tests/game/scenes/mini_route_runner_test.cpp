@@ -1,6 +1,7 @@
 #include "game/scenes/mini_route_runner.h"
 
 #include "engine/objects/object.h"
+#include "engine/ui/touch.h"
 #include "game/scenes/game_scene.h"
 #include "support/engine_test.h"
 
@@ -48,6 +49,16 @@ TEST_F(MiniRouteRunnerTest, ARunEndsWithItsScene) {
     scene.object().destroy();
     waiting();
     EXPECT_THAT(seen, ElementsAre("slow"));
+}
+
+TEST_F(MiniRouteRunnerTest, NothingComesWhileThePlayerLeaves) {
+    uiTouches().setEnabled(false); // as from the request for another scene on
+    MiniRouteRunner::startRoutes(scene, {quick}, {});
+    play(0.1f);
+    EXPECT_TRUE(seen.empty());
+    uiTouches().setEnabled(true);
+    play(0.1f);
+    EXPECT_THAT(seen, ElementsAre("quick"));
 }
 
 TEST_F(MiniRouteRunnerTest, StepsOfOneRunTellEachOther) {
