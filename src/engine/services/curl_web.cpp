@@ -65,7 +65,7 @@ public:
         set(CURLOPT_SSL_VERIFYPEER, 1L);
         set(CURLOPT_SSL_VERIFYHOST, 2L);
         set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_ACCEPT_ENCODING, "");
+        set(CURLOPT_ACCEPT_ENCODING, "gzip"); // the best of all takes a server ten times as long
         set(CURLOPT_HTTPHEADER, headers_.get());
         set(CURLOPT_ERRORBUFFER, errorText_);
         set(CURLOPT_WRITEFUNCTION, &Exchange::receive);
