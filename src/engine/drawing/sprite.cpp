@@ -80,9 +80,18 @@ Image halved(const Image& image) {
 // Smoothing mixes visible pixels with their invisible neighbours, which must therefore have a
 // fitting colour.
 Image withColouredRim(Image image) {
+    // Most of what is clear lies far from anything visible, and costs only a look at its three columns.
+    std::vector<std::uint8_t> columns(static_cast<std::size_t>(image.width) + 2);
     for (int y = 0; y < image.height; ++y) {
+        const std::uint8_t* above = image.at(0, std::max(0, y - 1)) + 3;
+        const std::uint8_t* here = image.at(0, y) + 3;
+        const std::uint8_t* below = image.at(0, std::min(y + 1, image.height - 1)) + 3;
         for (int x = 0; x < image.width; ++x) {
-            if (image.at(x, y)[3] != 0) {
+            columns[static_cast<std::size_t>(x) + 1] = above[x * 4] | here[x * 4] | below[x * 4];
+        }
+        for (int x = 0; x < image.width; ++x) {
+            const std::uint8_t* around = &columns[static_cast<std::size_t>(x)];
+            if (here[x * 4] != 0 || (around[0] | around[1] | around[2]) == 0) {
                 continue;
             }
             int sums[4] = {};
