@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/path/bonus_collection_lives_pop_up.h"
 #include "game/scenes/scene_route.h"
 
 namespace game {
@@ -11,12 +12,13 @@ public:
 
     // Answers whether the player goes on to the level.
     void startOpenLevelRoute(CallbackSuccess callback);
-    // Tells of the lives. Answers whether there are some.
+    // Tells of the lives. Answers whether the player wants to play now.
     void startLivesRoute(CallbackSuccess callback);
 
 private:
     Task<bool> openLevel();
-    Task<bool> showLives();
+    Task<BonusLivesChoice> showLives(); // nothing if it couldn't be done
+    Task<bool> askForPlay();
     Task<bool> offerLevel();
 };
 

@@ -36,6 +36,7 @@ private:
 
     void showLevels();
     void showAt(int passed); // grandpa, behind so many levels, in the middle of the screen
+    void scrollToGrandpa();
     Vec2 placeAt(int passed) const;
     Vec2 scrolledTo(Vec2 place) const;
 
@@ -44,6 +45,8 @@ private:
     Task<> openGift();
     void onPlayClick();
     void openNextLevel();
+    void onTimeUp();
+    void tellOfTheEnd(); // and go home
     void goHome();
 
     void onPrizeClick(std::size_t index);

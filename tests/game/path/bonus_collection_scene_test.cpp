@@ -1,0 +1,96 @@
+#include "game/path/bonus_collection_scene.h"
+
+#include "engine/scenes/template.h"
+#include "engine/ui/panel.h"
+#include "framework/storage/key_value.h"
+#include "game/boosters/booster_manager.h"
+#include "game/level/level_pop_up.h"
+#include "game/lives/life_manager.h"
+#include "game/path/bonus_collection_lives_pop_up.h"
+#include "game/path/path_fixture.h"
+#include "game/scenes/messages/message_pop_up.h"
+#include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/gg_button.h"
+#include "game/shops/gift_view.h"
+#include "match3/features/match3_config.h"
+
+namespace game {
+namespace {
+
+// The path on the screen, for somebody who has won some levels of it.
+class BonusCollectionSceneTest : public SceneTest {
+public:
+    BonusCollectionSceneTest() {
+        KeyValue::setPrefix("tillowmere");
+        Match3Config::init();
+        Template::named("GlobalIconStorage").create();
+        ApiOnline::setOnlineMode();
+        player().level.assign(20, 60);
+        LifeManager::Instance().init();
+        BoosterManager::Instance().init();
+        BackendEventsManager::Instance().updateActiveEvents(
+            {JSONObject::read<BackendEventData>(JSONObject(PathTest::event(7, PathTest::now())))},
+            0, 0);
+        path().init();
+        EXPECT_TRUE(path().startEvent());
+    }
+    static Player& player() { return Api::Instance().currentPlayer(); }
+    static BonusCollectionManager& path() { return BonusCollectionManager::Instance(); }
+
+    void open() {
+        Ref<GameScene> before = GameScene::activeScene();
+        BonusCollectionScene::openScene({});
+        while (before || !dynamic_cast<BonusCollectionScene*>(GameScene::activeScene())) {
+            settle();
+            play(1);
+        }
+        play(3);
+    }
+    Object& part(const std::string& name) { return *scene().object().findChild(name); }
+    template <class T> void press(const std::string& name) {
+        click(*shown<T>().object().findChild("holder/content/" + name));
+        play(1);
+    }
+};
+
+TEST_F(BonusCollectionSceneTest, ShowsWhereGrandpaIsAndWhatLiesInAChest) {
+    for (int level = 0; level < 7; ++level) {
+        path().endBonusCollectionLevel(true, 30);
+    }
+    player().bonusCollection.gifts = 2;
+    BonusCollectionManager::saveLastPassedLevelId(7);
+    open();
+    EXPECT_NEAR(pixelOf(part("path/grandpa")).x, pixelOf(scene().object()).x, 600);
+    click(part("path/prize3"));
+    auto* gift = scene().object().findInChildren<GiftView>();
+    ASSERT_TRUE(gift);
+    EXPECT_GT(gift->object().findInParents<Panel>()->depth(), part("path").find<Panel>()->depth());
+}
+
+TEST_F(BonusCollectionSceneTest, ItsLivesLeadToTheNextLevelOrSayWhenNewOnesCome) {
+    open();
+    click(part("display/lives"));
+    press<BonusCollectionLivesPopUp>("play");
+    ASSERT_TRUE(find<LevelPopUp>());
+    find<LevelPopUp>()->hideInitiated();
+    arrive();
+    for (int life = 0; life < PlayerBonusCollection::LIVES; ++life) {
+        path().endBonusCollectionLevel(false, 0);
+    }
+    open();
+    ASSERT_TRUE(find<BonusCollectionLivesPopUp>()) << "nobody has asked";
+    find<BonusCollectionLivesPopUp>()->hideInitiated();
+    play(2);
+    EXPECT_TRUE(dynamic_cast<BonusCollectionScene*>(GameScene::activeScene())) << "he may look on";
+}
+
+TEST_F(BonusCollectionSceneTest, TellsWhenItIsOver) {
+    open();
+    clock.pass(PathTest::duration / 1000.0);
+    play(2);
+    EXPECT_TRUE(find<MessagePopUp>());
+    EXPECT_FALSE(part("display/time").isActive());
+}
+
+} // namespace
+} // namespace game
