@@ -1,7 +1,13 @@
 #include "game/level/bonus_collection_level_info_extra.h"
+
+#include "framework/storage/key_value.h"
+#include "framework/time/time_utils.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/lose_level_pop_up.h"
+#include "game/lives/life_manager.h"
+#include "game/player/api.h"
 #include "game/player/level_manager.h"
+#include "game/player/player.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "match3/board/core/game_status.h"
@@ -47,6 +53,19 @@ TEST_F(BonusCollectionLevelTest, ShowsItsPlaceInTheEvent) {
         EXPECT_EQ(level(number)->getLevelPopUpTitle(), title);
     }
     EXPECT_FALSE(level(8)->isHard());
+}
+
+TEST_F(BonusCollectionLevelTest, UnlimitedLivesDoNotCountThere) {
+    KeyValue::setPrefix("tillowmere");
+    Player& player = Api::Instance().currentPlayer();
+    player.unlimitedLifesStartTime = TimeUtilsMS::Now();
+    player.unlimitedLifesDuration = TimeUtilsMS::hours(1);
+    LifeManager::Instance().init();
+    ASSERT_TRUE(LifeManager::Instance().isUnlimitedLives());
+    LevelPopUp::createPopUp(scene(), LevelPopUp::Params{.level = level(1)});
+    const Object& buttons = *shown<LevelPopUp>().object().findChild("holder/content/buttons");
+    EXPECT_FALSE(buttons.findChild("unlimitedLives")->isActive());
+    EXPECT_TRUE(buttons.findChild("pathLives")->isActive());
 }
 
 TEST_F(BonusCollectionLevelTest, ShowsTheRemainingLivesBeforeItIsGivenUp) {
