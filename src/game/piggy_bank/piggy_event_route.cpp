@@ -11,6 +11,8 @@
 #include "game/shops/payments_manager.h"
 #include "game/shops/store_purchase.h"
 
+#include <cstdlib>
+
 namespace game {
 
 namespace {
@@ -20,7 +22,7 @@ constexpr const char* STORAGE_PIGGY_POPUP_SHOWN_TIME = "piggyLastTimePopUpShown"
 constexpr const char* STORAGE_PIGGY_POPUP_SHOWN_COINS = "piggyLastCoinsPopUpShown";
 
 // A bank that can't be bought yet is shown after each level, one that can when it has just come so far, and
-// then every few minutes.
+// then every few minutes. A time far ahead was stored while the clock was wrong.
 bool isTimeToShowPopUp() {
     using Event = PiggyBankAnalyticsEvents;
     constexpr int enough = PiggyEventManager::PIGGY_BANK_MIN_COINS;
@@ -40,7 +42,7 @@ bool isTimeToShowPopUp() {
     }
     std::int64_t shown = KeyValue::readLong(STORAGE_PIGGY_POPUP_SHOWN_TIME);
     return hasBecomeEnough || hasBecomeFull ||
-           TimeUtilsMS::Now() - shown > MIN_FULL_BANK_POPUP_INTERVAL;
+           std::abs(TimeUtilsMS::Now() - shown) > MIN_FULL_BANK_POPUP_INTERVAL;
 }
 
 Task<> showBank(GameScene& scene, CallbackVoid callback) {

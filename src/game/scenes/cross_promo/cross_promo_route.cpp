@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <functional>
 
 namespace game {
@@ -89,13 +90,15 @@ void showAnyPromo(GameScene& scene, const CallbackVoid& shown, const CallbackVoi
         callback);
 }
 
+// A time that lies so far ahead was stored while the clock was wrong.
 bool isTimeForPromo(const MiniRouteParams& args) {
     if (*promoShown || !args.freshStart) {
         return false;
     }
     const LevelManager& levels = LevelManager::Instance();
     return levels.isAllLevelsPassed() ||
-           (TimeUtilsMS::Now() - KeyValue::readLong(popUpTimestamp) >= timeBetweenPopUps &&
+           (std::abs(TimeUtilsMS::Now() - KeyValue::readLong(popUpTimestamp)) >=
+                timeBetweenPopUps &&
             levels.playerNextLevel() >= GameStory::SHOW_CROSS_PROMO_MIN_LEVEL);
 }
 
