@@ -20,7 +20,7 @@ void FlyingCoinsPopUp::describe(ComponentClass& c) {
 
 void FlyingCoinsPopUp::onStart() { guiCoins_->setActive(false); }
 
-void FlyingCoinsPopUp::flyCoins(int coins, CallbackVoid landed) {
+void FlyingCoinsPopUp::flyCoins(int coins, float secondsToRead, CallbackVoid landed) {
     coinsInTheAir_ = coins;
     guiCoins_->setActive(true);
     coinsQuantity_->enableAnimationMode();
@@ -29,17 +29,19 @@ void FlyingCoinsPopUp::flyCoins(int coins, CallbackVoid landed) {
                               .depth = 100,
                               .maxPos = {-450, 100}});
     coinsFlyAnimation_->signalOnPartOfCoinsFinishedFlying.AddListener(
-        [this, landed = std::move(landed)](int percent) { countLanded(percent == 100, landed); });
+        [this, secondsToRead, landed = std::move(landed)](int percent) {
+            countLanded(percent == 100, secondsToRead, landed);
+        });
     coinsFlyAnimation_->fly();
 }
 
-Task<> FlyingCoinsPopUp::countLanded(bool isLast, CallbackVoid landed) {
+Task<> FlyingCoinsPopUp::countLanded(bool isLast, float secondsToRead, CallbackVoid landed) {
     co_await seconds(0.01f);
     addLanded(coinsInTheAir_ / 10);
     co_await seconds(0.01f);
     addLanded(isLast ? coinsInTheAir_ : coinsInTheAir_ / 10);
     if (isLast) {
-        co_await seconds(0.5f);
+        co_await seconds(secondsToRead);
         coinsQuantity_->disableAnimationMode();
         landed();
     }

@@ -15,14 +15,14 @@ protected:
     static void describe(ComponentClass& c);
     void onStart() override;
 
-    // Calls back when the player has seen the last one land.
-    void flyCoins(int coins, CallbackVoid landed);
+    // Calls back when the last one has landed, and the player has had some seconds to read the new number.
+    void flyCoins(int coins, float secondsToRead, CallbackVoid landed);
     virtual void onCoinsLanded(int /*stillFlying*/) {}
 
     Ref<CoinsQuantityAutoupdate> coinsQuantity_;
 
 private:
-    Task<> countLanded(bool isLast, CallbackVoid landed);
+    Task<> countLanded(bool isLast, float secondsToRead, CallbackVoid landed);
     void addLanded(int coins);
 
     Ref<Object> guiCoins_;

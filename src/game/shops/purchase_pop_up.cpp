@@ -64,7 +64,7 @@ void PurchasePopUp::onContinue() {
     if (params_.status == Status::Success && !animationStarted_ && !hideStarted() &&
         params_.info.icon == PaymentConfirmationInfo::Icon::Coins) {
         animationStarted_ = true;
-        flyCoins(params_.info.quantity, bind(this, &PurchasePopUp::hide));
+        flyCoins(params_.info.quantity, 0.5f, bind(this, &PurchasePopUp::hide));
         coinsQuantity_->substractCount(params_.info.quantity); // as it was before the purchase
     } else {
         hide();

@@ -44,7 +44,7 @@ void RewardedVideoPopUp::onStart() {
 void RewardedVideoPopUp::onCollect() {
     stateLayout_.setState(ButtonsMode::NoMore);
     buttonCollect_->object().setActive(false);
-    flyCoins(params_.coinsReward, bind(this, &RewardedVideoPopUp::hideInitiated));
+    flyCoins(params_.coinsReward, 1.5f, bind(this, &RewardedVideoPopUp::hideInitiated));
 }
 
 void RewardedVideoPopUp::onWatchMore() {
