@@ -1,6 +1,7 @@
 #include "game/piggy_bank/piggy_event_finish_route.h"
 
 #include "engine/frame/task.h"
+#include "framework/signals/awaitable_callback.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/piggy_bank/piggy_event_pop_up.h"
@@ -10,8 +11,9 @@ namespace game {
 namespace {
 
 Task<> openBank(GameScene& scene, CallbackVoid callback) {
-    Task<bool> opening = PiggyEventPopUp::createPopUp(scene, 0);
-    co_await opening;
+    AwaitableCallback<bool> closed;
+    PiggyEventPopUp::createPopUp(scene, 0, closed);
+    co_await closed;
     callback();
 }
 

@@ -1,6 +1,5 @@
 #include "game/piggy_bank/piggy_event_pop_up.h"
 
-#include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
@@ -12,7 +11,6 @@
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/piggy_bank/piggy_view.h"
 #include "game/scenes/game_scene.h"
-#include "game/scenes/prize_flight.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
@@ -29,7 +27,7 @@ PiggyEventManager& bank() { return PiggyEventManager::Instance(); }
 } // namespace
 
 void PiggyEventPopUp::describe(ComponentClass& c) {
-    PopUp::describe(c);
+    FlyingCoinsPopUp::describe(c);
     c.required("stateLayout", &PiggyEventPopUp::stateLayout_);
     c.required("piggy", &PiggyEventPopUp::piggy_);
     c.required("piggyEventBar", &PiggyEventPopUp::piggyEventBar_);
@@ -37,8 +35,19 @@ void PiggyEventPopUp::describe(ComponentClass& c) {
     c.required("coinsLabel", &PiggyEventPopUp::coinsLabel_);
     c.required("text", &PiggyEventPopUp::text_);
     c.required("purchaseButton", &PiggyEventPopUp::purchaseButton_);
-    c.required("coin", &PiggyEventPopUp::coin_);
     c.operation("onPurchaseClick", &PiggyEventPopUp::onPurchaseClick);
+}
+
+void PiggyEventPopUp::createPopUp(GameScene& parent, int coinsSeen, CallbackSuccess closed) {
+    CallbackVoid nothing = [closed] { closed(false); };
+    openPopUp<PiggyEventPopUp>(
+        parent, "PiggyEventPopUp",
+        [=](PiggyEventPopUp& popUp) {
+            popUp.coinsShown_ = coinsSeen;
+            popUp.closed_ = closed;
+            popUp.signalOnClose.AddOnce(nothing);
+        },
+        nothing);
 }
 
 PiggyEventPopUp::Mode PiggyEventPopUp::getCurrentMode() {
@@ -49,6 +58,7 @@ PiggyEventPopUp::Mode PiggyEventPopUp::getCurrentMode() {
 }
 
 void PiggyEventPopUp::onStart() {
+    FlyingCoinsPopUp::onStart();
     setTitle(Translation::_("Piggy Bank"));
     mode_ = getCurrentMode();
     showOffer();
@@ -95,8 +105,12 @@ void PiggyEventPopUp::onPopUpFullyVisible() {
 
 void PiggyEventPopUp::showCoins(int coins) {
     coinsShown_ = coins;
-    coinsLabel_->setText(NumbersFormat::formatLongNumber(coins));
     piggy_->showCoins(coins);
+    showNumber(coins);
+}
+
+void PiggyEventPopUp::showNumber(int coins) {
+    coinsLabel_->setText(NumbersFormat::formatLongNumber(coins));
     piggyEventBar_->show(coins);
 }
 
@@ -116,27 +130,21 @@ Task<> PiggyEventPopUp::fill() {
 Task<> PiggyEventPopUp::openBank() {
     piggy_->open();
     co_await seconds(0.8f); // until it bursts
-    collect();
-    co_await seconds(2);
-    hideInitiated();
+    if (!hideStarted()) {
+        flyCoins(bank().piggyCoins(), 1.5f, bind(this, &PiggyEventPopUp::hideInitiated));
+    }
 }
 
-// Once, and also when the player doesn't wait for it.
 void PiggyEventPopUp::collect() {
-    constexpr std::size_t coinsSeenFlying = 5;
-    if (bank().hasValidPendingReward()) {
-        PrizeFlight::over(*parentScene())
-            .fly(piggy_->object(),
-                 std::vector<Prize>(coinsSeenFlying, {PrizeKind::Coins, coin_, ""}));
+    if (bank().hasValidPendingReward()) { // the server may have paid it out meanwhile
         bank().finishPiggyEvent();
-        showCoins(0);
     }
 }
 
 void PiggyEventPopUp::onPurchaseClick() {
     if (bank().hasEnoughPiggyCoins() && !hideStarted()) {
         AnalyticsManager::Instance().logPiggyBankEvent(PiggyBankAnalyticsEvents::BuyOutPressed);
-        answer(true);
+        answer([this] { closed_(true); });
     }
 }
 

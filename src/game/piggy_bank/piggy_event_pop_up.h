@@ -1,10 +1,8 @@
 #pragma once
 
 #include "engine/frame/task.h"
-#include "game/scenes/question.h"
 #include "game/scenes/widgets/state_layout.h"
-
-#include <memory>
+#include "game/shops/flying_coins_pop_up.h"
 
 namespace game {
 
@@ -13,14 +11,15 @@ class PiggyEventBar;
 class PiggyView;
 
 // Shows the player his piggy bank, and asks whether he wants to buy it. One that was paid for opens here,
-// and its coins fly home.
-class PiggyEventPopUp final : public Question<PiggyEventPopUp, bool> {
+// and its coins fly to their counter. They are his when it closes; till then the bank stays paid.
+class PiggyEventPopUp final : public FlyingCoinsPopUp {
 public:
     enum class Mode { InitialMode, CanBuyMode, FullMode, RewardMode };
 
     static void describe(ComponentClass& c);
-    // It begins with what the player saw last time.
-    void init(int coinsSeen) { coinsShown_ = coinsSeen; }
+    // It begins with what the player saw last time. Calls back once, also when it can't open: whether he
+    // wants to buy it.
+    static void createPopUp(GameScene& parent, int coinsSeen, CallbackSuccess closed);
 
     static Mode getCurrentMode();
 
@@ -31,12 +30,15 @@ private:
     void showOffer();
     void showPrice();
     void showCoins(int coins);
+    void showNumber(int coins);
     Task<> fill();
     Task<> openBank();
     void collect();
+    void onCoinsLanded(int stillFlying) override { showNumber(stillFlying); }
     void onPurchaseClick();
 
     Mode mode_ = Mode::InitialMode;
+    CallbackSuccess closed_;
     int coinsShown_ = 0;
     StateLayoutOf<Mode> stateLayout_;
     Ref<PiggyView> piggy_;
@@ -45,7 +47,6 @@ private:
     Ref<Label> coinsLabel_;
     Ref<CandyLabel> text_;
     Ref<CandyButton> purchaseButton_;
-    std::shared_ptr<const Sprite> coin_;
 };
 
 } // namespace game

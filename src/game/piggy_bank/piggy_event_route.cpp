@@ -1,6 +1,7 @@
 #include "game/piggy_bank/piggy_event_route.h"
 
 #include "engine/frame/task.h"
+#include "framework/signals/awaitable_callback.h"
 #include "framework/storage/key_value.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/analytics_manager.h"
@@ -51,10 +52,11 @@ Task<> showBank(GameScene& scene, CallbackVoid callback) {
         KeyValue::writeInt(STORAGE_PIGGY_POPUP_SHOWN_COINS,
                            PiggyEventManager::Instance().piggyCoins());
         KeyValue::writeLong(STORAGE_PIGGY_POPUP_SHOWN_TIME, TimeUtilsMS::Now());
-        Task<bool> asking = PiggyEventPopUp::createPopUp(scene, seen);
+        AwaitableCallback<bool> asked;
+        PiggyEventPopUp::createPopUp(scene, seen, asked);
         const InAppProduct* bank =
             PaymentsManager::Instance().getInAppProduct(ProductId::InApp_PiggyBank);
-        if (!co_await asking || !bank) {
+        if (!co_await asked || !bank) {
             break;
         }
         Task<bool> paying =
