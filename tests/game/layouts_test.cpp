@@ -1,8 +1,11 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/scenes/layout.h"
+#include "engine/ui/collider.h"
+#include "engine/ui/drag_item.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/scroll_view.h"
 #include "framework/json/json_resource.h"
 #include "framework/texts/translation.h"
 #include "game/components.h"
@@ -12,6 +15,10 @@
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
 
 using namespace engine;
 
@@ -41,6 +48,55 @@ TEST_F(LayoutsTest, TheTaskBookNamesPicturesThatExist) {
                 << task->title;
         }
     }
+}
+
+// Those that the components of a layout make, such as the rows of its list.
+std::vector<std::string> templatesMadeIn(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    std::vector<std::string> names = layoutNames();
+    std::vector<std::string> found;
+    static const std::regex field(R"#("(\w+)": "(\w+)")#");
+    for (std::sregex_iterator next(text.begin(), text.end(), field), end; next != end; ++next) {
+        if ((*next)[1] != "template" && (*next)[2] != file.stem().string() &&
+            std::ranges::count(names, (*next)[2].str()) > 0) {
+            found.push_back((*next)[2]);
+        }
+    }
+    return found;
+}
+
+// Whoever pulls a list doesn't look for a place between its buttons.
+TEST_F(LayoutsTest, ListsCanBePulledFromWhateverLiesInThem) {
+    std::vector<std::string> faults;
+    int lists = 0;
+    Object& ground = Object::create("ground");
+    ground.setActive(false);
+    for (const auto& file : std::filesystem::recursive_directory_iterator("resources/layouts")) {
+        std::string layout = file.path().stem();
+        const ScrollView* list =
+            file.is_regular_file()
+                ? Template::named(layout).create(&ground).findInChildren<ScrollView>(Search::All)
+                : nullptr;
+        if (!list) {
+            continue;
+        }
+        ++lists;
+        std::vector<const Object*> inside{&list->object()};
+        for (const std::string& row : templatesMadeIn(file)) {
+            inside.push_back(&Template::named(row).create(&ground));
+        }
+        for (const Object* thing : inside) {
+            for (const BoxCollider* touched : thing->findAllInChildren<BoxCollider>(Search::All)) {
+                if (!touched->object().find<DragScroll>() && !touched->object().find<DragItem>()) {
+                    faults.push_back(layout + ": " + thing->name() + "/" +
+                                     touched->object().name());
+                }
+            }
+        }
+    }
+    EXPECT_GT(lists, 5);
+    EXPECT_THAT(faults, testing::IsEmpty());
 }
 
 bool hasTexts(const std::string& layout) {
