@@ -35,6 +35,7 @@ public:
 
     static bool isMe(const PlayerShort& player);
     static bool isFbFriend(const PlayerShort& player);
+    static bool hasPlaceForFriends();
     bool canAddFriend(const PlayerShort& player) const;
     bool canAddFriendIfHasSlots(const PlayerShort& player) const;
     bool canDeleteFriend(const PlayerShort& player) const;
