@@ -73,6 +73,11 @@ void PrizeFlight::fly(const Object& from, std::vector<Prize> prizes, CallbackVoi
 
 bool PrizeFlight::isUnderWay() const { return !object().children().empty(); }
 
+void PrizeFlight::flyTo(PrizeHome& home, const Object& from, const Prize& prize) {
+    panel_->setDepth(GameScene::TopMostDepth());
+    launch(prize, home, from, 0);
+}
+
 // Answers in how many seconds it lands.
 float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& from, float delay) {
     bool isProduct = prize.kind == PrizeKind::Products;
