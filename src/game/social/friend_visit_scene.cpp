@@ -7,11 +7,15 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/hub/choose_level_scene.h"
+#include "game/player/api.h"
+#include "game/player/player.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/widgets/candy_label.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/social/friends_manager.h"
 #include "game/social/player_avatar_viewer.h"
+
+#include <algorithm>
 
 namespace game {
 
@@ -101,9 +105,23 @@ CallbackSuccess FriendVisitScene::telling(std::string success, FriendsLayout bef
 }
 
 void FriendVisitScene::onAddFriend() {
+    CallbackSuccess tell =
+        telling(Translation::_("Your invitation has been sent"), FriendsLayout::AddFriend);
     FriendsManager::Instance().sendFriendRequest(
-        params_.player,
-        telling(Translation::_("Your invitation has been sent"), FriendsLayout::AddFriend));
+        params_.player, [tell, scene = Ref<FriendVisitScene>(this)](bool isSent) {
+            tell(isSent);
+            if (scene) {
+                scene->welcomeFriend();
+            }
+        });
+}
+
+// Neighbours agree at once.
+void FriendVisitScene::welcomeFriend() {
+    if (std::ranges::count(Api::Instance().currentPlayer().friends, params_.player.playerId) > 0) {
+        showToast(
+            Translation::_("{name} is your friend now!", {{"name", params_.player.friendName()}}));
+    }
 }
 
 void FriendVisitScene::onAddFriendOverflow() {

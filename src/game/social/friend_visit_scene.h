@@ -39,6 +39,7 @@ private:
     // Answers a press when the server has. What didn't arrive can be tried again.
     CallbackSuccess telling(std::string success, FriendsLayout before);
     void onAddFriend();
+    void welcomeFriend();
     void onAddFriendOverflow();
     void onDeleteFriend();
     void onBackClick();
