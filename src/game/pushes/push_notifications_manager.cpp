@@ -62,7 +62,11 @@ void sendAll() {
     });
 }
 
+// Its reminders go when all of them are planned, also if the token is there already.
 void plan(const PushInfo& info, const PushInfoParams& when) {
+    if (!std::exchange(pending->isTokenAwaited, true)) {
+        PushNotifications::onPushNotificationTokenReady(sendAll);
+    }
     PushNotification notification;
     notification.pushTypeId = info.pushId;
     notification.platforms = {"gp", "ios", "fb"};
@@ -78,9 +82,6 @@ void plan(const PushInfo& info, const PushInfoParams& when) {
         return older.pushTypeId == notification.pushTypeId;
     });
     pending->notifications.push_back(std::move(notification));
-    if (!std::exchange(pending->isTokenAwaited, true)) {
-        PushNotifications::onPushNotificationTokenReady(sendAll);
-    }
 }
 
 void planNow(std::string_view pushId) {
