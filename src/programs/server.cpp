@@ -238,6 +238,7 @@ int main(int argc, char** argv) {
         if (options.command && !std::filesystem::exists(file)) {
             throw std::runtime_error("Nobody has played in " + options.folder);
         }
+        std::filesystem::create_directories(options.folder);
         backend::Database database = backend::openKeptFile(file);
         match3::ScoreData::setSignatureWords(game::BuildSettings::get().resultSignature);
         backend::Backend backend(
