@@ -11,19 +11,27 @@
 #include "game/scenes/tutorial/lesson_step.h"
 #include "game/scenes/widgets/gg_button.h"
 
+#include <vector>
+
 namespace game {
 
 namespace {
 
 using State = AnimalHousePieceInfo::State;
 
-const Object* findAnimal(const AnimalHousePopUp& popUp, State state) {
+std::vector<const Object*> findAnimals(const AnimalHousePopUp& popUp, State state) {
+    std::vector<const Object*> found;
     for (const AnimalItem* animal : popUp.object().findAllInChildren<AnimalItem>()) {
         if (animal->getAnimalInfo() && animal->getAnimalInfo()->state == state) {
-            return &animal->object();
+            found.push_back(&animal->object());
         }
     }
-    return nullptr;
+    return found;
+}
+
+const Object* findAnimal(const AnimalHousePopUp& popUp, State state) {
+    std::vector<const Object*> found = findAnimals(popUp, state);
+    return found.empty() ? nullptr : found.front();
 }
 
 // On the panel beside an animal that eats, once it is open.
@@ -47,8 +55,11 @@ void AnimalHouseLessons::accompany(AnimalHousePopUp& popUp) {
     auto isThere = [&popUp](State state) {
         return [&popUp, state] { return findAnimal(popUp, state) != nullptr; };
     };
-    auto isGone = [&popUp](State state) {
-        return [&popUp, state] { return findAnimal(popUp, state) == nullptr; };
+    // One of them is enough.
+    auto isDoneWith = [&popUp](State state) {
+        return [&popUp, state, hasOneLess = hasFallen([&popUp, state] {
+                                   return std::ssize(findAnimals(popUp, state));
+                               })]() mutable { return hasOneLess() || !findAnimal(popUp, state); };
     };
     auto feed = [&popUp] { return popUp.object().findInChildren<ProductDraggableIcon>(); };
     LessonOnce feeding{
@@ -65,11 +76,11 @@ void AnimalHouseLessons::accompany(AnimalHousePopUp& popUp) {
                          const Object* button = finishButton(popUp);
                          return button ? button : findAnimal(popUp, State::Producing);
                      },
-                 .isDone = isGone(State::Producing)}};
+                 .isDone = isDoneWith(State::Producing)}};
     LessonOnce gather{.isDue = isThere(State::FinishedProducing),
                       .step = {.text = Translation::_("Click the cow to collect the milk."),
                                .target = animal(State::FinishedProducing),
-                               .isDone = isGone(State::FinishedProducing)}};
+                               .isDone = isDoneWith(State::FinishedProducing)}};
     teachOnce(popUp, "animalHouseTutorialStep", {feeding, speedUp, gather});
 }
 

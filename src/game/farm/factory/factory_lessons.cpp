@@ -11,6 +11,8 @@
 #include "game/hub/lead_to_building.h"
 #include "game/scenes/tutorial/lesson_step.h"
 
+#include <algorithm>
+
 namespace game {
 
 Task<bool> FactoryLessons::showMill(ChooseLevelScene& hub) {
@@ -37,6 +39,13 @@ void FactoryLessons::accompany(FactoryPopUp& popUp, int factoryId) {
     auto firstShelf = [factoryId] {
         return FactoryManager::Instance().getShelfContent(factoryId, 0).productInside;
     };
+    auto freeShelves = [factoryId] {
+        const PlacesForSale& all = FactoryManager::Instance().getFactoryInfo(factoryId)->shelves;
+        return std::ranges::count(
+            FactoryManager::Instance().getFactoryShelves(factoryId, all.total()), nullptr,
+            &FactoryPieceInfo::productInside);
+    };
+    auto occupiedShelves = [freeShelves] { return -freeShelves(); };
     LessonOnce produce{.isDue = [toMake] { return toMake() != nullptr; },
                        .step = {.text = Translation::_("Drag the ingredients into the box."),
                                 .target = [&popUp] { return &popUp.box(0).object(); },
@@ -47,11 +56,17 @@ void FactoryLessons::accompany(FactoryPopUp& popUp, int factoryId) {
         .step = {
             .text = Translation::_("Tap this speed-up button to receive your products right away."),
             .target = [&popUp] { return findButton(popUp, "speedUp"); },
-            .isDone = [state] { return !state().isProducing || state().isFinished; }}};
+            .isDone =
+                [state, isOnShelf = hasFallen(freeShelves)]() mutable {
+                    return isOnShelf() || !state().isProducing || state().isFinished;
+                }}};
     LessonOnce gather{.isDue = [firstShelf] { return firstShelf() != nullptr; },
                       .step = {.text = Translation::_("Tap this product to gather it."),
                                .target = [&popUp] { return &popUp.shelf(0).object(); },
-                               .isDone = [firstShelf] { return !firstShelf(); }}};
+                               .isDone =
+                                   [firstShelf, isTaken = hasFallen(occupiedShelves)]() mutable {
+                                       return isTaken() || !firstShelf();
+                                   }}};
     teachOnce(popUp, "factoryTutorialStep", {produce, speedUp, gather});
 }
 
