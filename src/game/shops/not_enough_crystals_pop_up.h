@@ -6,7 +6,7 @@ namespace game {
 
 class CandyButton;
 
-// Answers whether the player wants to visit the shop for crystals.
+// Says where crystals come from, and answers whether the player wants to go there.
 class NotEnoughCrystalsMPopUp final : public Question<NotEnoughCrystalsMPopUp, bool> {
 public:
     static void describe(ComponentClass& c);

@@ -12,6 +12,8 @@
 #include "game/farm/growth/farm_level_up_route.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"
+#include "game/shops/buy_currency_routes.h"
+#include "game/shops/not_enough_crystals_pop_up.h"
 
 #include <optional>
 

@@ -20,7 +20,7 @@
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/crystals_manager.h"
-#include "game/shops/crystals_pop_up.h"
+#include "game/shops/not_enough_crystals_pop_up.h"
 
 #include <gmock/gmock.h>
 
@@ -197,13 +197,13 @@ TEST_F(FactoryPopUpTest, ASecondPressBuysNothingMore) {
     EXPECT_EQ(player().crystals, before - prices[0] - prices[1]);
 }
 
-TEST_F(FactoryPopUpTest, WithoutCrystalsTheShopOpensAndNothingIsLost) {
+TEST_F(FactoryPopUpTest, WithoutCrystalsItIsSaidWhereTheyComeFromAndNothingIsLost) {
     player().crystals = 0;
     Api::Instance().notifyPlayerUpdated();
     pull(Flour, "machine");
     play(1);
     click(part("works/speedUp"));
-    shown<CrystalsPopUp>().hideInitiated();
+    shown<NotEnoughCrystalsMPopUp>().hideInitiated();
     arrive();
     EXPECT_EQ(mill().activeProductId, Flour);
     EXPECT_THAT(mill().shelfContent, IsEmpty());
