@@ -53,8 +53,9 @@ public:
 };
 
 TEST_F(BarnRoutesTest, ASecondPressSellsNothingMore) {
-    scene().route<SellBarnProductRoute>().sellBarnProduct(FarmEconomyTest::product(Wheat),
-                                                          answered);
+    int crystals = 0;
+    scene().route<SellBarnProductRoute>().sellBarnProduct(FarmEconomyTest::product(Wheat), answered,
+                                                          [&](int price) { crystals += price; });
     press<BarnSellItemMPopUp>("plus");
     auto* sell =
         shown<BarnSellItemMPopUp>().object().findChild("holder/content/sell")->find<GGButton>();
@@ -64,6 +65,22 @@ TEST_F(BarnRoutesTest, ASecondPressSellsNothingMore) {
     EXPECT_EQ(answer, true);
     EXPECT_EQ(inBarn(Wheat), 2) << "half of them and one more were sold";
     EXPECT_EQ(player().crystals, 206);
+    EXPECT_EQ(crystals, 6);
+}
+
+TEST_F(BarnRoutesTest, WhoHasNoRoomOrNoCrystalsIsLedToTheBarn) {
+    scene().route<BarnIsFullRoute>().startFullBarnRoute(answered);
+    press<BarnIsFullMPopUp>("sell");
+    player().builder.barn.subtractProduct(Wheat, 5);
+    shown<BarnPopUp>().hideInitiated();
+    arrive();
+    EXPECT_EQ(answer, true) << "there is more room now";
+
+    answer.reset();
+    EnsureEnoughCrystalsRoute::ensureEnough(201, {}, answered); // no orders yet, and no store
+    press<NotEnoughCrystalsMPopUp>("get");
+    EXPECT_TRUE(find<BarnPopUp>());
+    EXPECT_EQ(answer, false);
 }
 
 TEST_F(BarnRoutesTest, EnlargingBuysAllToolsThatAreMissing) {

@@ -24,6 +24,7 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
     if (!barn) {
         co_return false;
     }
+    barn->forbidUpgrade();
     auto product = [barn]() -> const Object* {
         const auto* first = barn ? barn->object().findInChildren<BarnProductItem>() : nullptr;
         return first ? &first->object() : nullptr;

@@ -1,5 +1,6 @@
 #include "game/farm/barn/barn_pop_up.h"
 
+#include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
@@ -7,8 +8,10 @@
 #include "engine/ui/scroll_view.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/farm/barn/barn_product_item.h"
 #include "game/farm/barn/barn_routes.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/widgets/candy_button.h"
 
 #include <fmt/format.h>
@@ -26,6 +29,7 @@ void BarnPopUp::describe(ComponentClass& c) {
     c.required("upgrateButton", &BarnPopUp::upgrateButton_);
     c.required("capacity", &BarnPopUp::capacity_);
     c.required("filling", &BarnPopUp::filling_);
+    c.required("crystals", &BarnPopUp::crystals_);
     c.optional("soundOnUpgrade", &BarnPopUp::soundOnUpgrade_);
 }
 
@@ -40,13 +44,30 @@ void BarnPopUp::refreshBarn() {
     const BarnManager& barn = BarnManager::Instance();
     int capacity = barn.getBarnCapacity();
     if (int before = std::exchange(lastBarnCapacity_, capacity); before > 0 && before != capacity) {
-        SoundManager::playEffect(soundOnUpgrade_);
+        celebrateUpgrade();
     }
     std::int64_t held = barn.getBarnTotalProducts();
     capacity_->setText(fmt::format("{}/{}", held, capacity));
     filling_->setValue(
         std::min(static_cast<float>(held) / static_cast<float>(std::max(capacity, 1)), 1.0f));
-    upgrateButton_->object().setActive(barn.getBarnUpgradeInfo() != nullptr);
+    upgrateButton_->object().setActive(barn.getBarnUpgradeInfo() && !isUpgradeForbidden_);
+}
+
+void BarnPopUp::forbidUpgrade() {
+    isUpgradeForbidden_ = true;
+    upgrateButton_->object().setActive(false);
+}
+
+// The new number hops.
+void BarnPopUp::celebrateUpgrade() {
+    SoundManager::playEffect(soundOnUpgrade_);
+    auto& number = capacity_->object().findOrAdd<UTweenable>();
+    Vec2 place = number.getPosition();
+    auto hop = [&](float height, float time) {
+        return Ease(Easing::EaseOut(), MoveTo(time, place + Vec2{0, height}))
+            ->then(Ease(Easing::EaseIn(), MoveTo(time, place)));
+    };
+    object().findOrAdd<UTweenManager>().runAction(&number, hop(40, 0.18f)->then(hop(16, 0.12f)));
 }
 
 void BarnPopUp::initBarnContent() {
@@ -57,21 +78,33 @@ void BarnPopUp::initBarnContent() {
         BarnProductItem& item = productPrefab_.create<BarnProductItem>(&barnTable_->object());
         item.showProduct(held);
         item.signalOnClick.AddListener(
-            [this, product = held.product] { onProductClick(*product); });
+            [this, &item, product = held.product] { onProductClick(*product, item); });
     }
     barnTable_->reposition();
     scrollView_->resetPosition();
 }
 
-void BarnPopUp::onProductClick(const BarnProduct& product) {
-    if (!hideStarted()) {
-        parentScene()->route<SellBarnProductRoute>().sellBarnProduct(
-            product, [self = Ref<BarnPopUp>(this)](bool) {
-                if (self) {
-                    self->refreshBarn();
-                }
-            });
+void BarnPopUp::onProductClick(const BarnProduct& product, const BarnProductItem& item) {
+    if (hideStarted()) {
+        return;
     }
+    auto flyCrystals = [self = Ref<BarnPopUp>(this),
+                        item = Ref<const Object>(&item.object())](int crystals) {
+        if (self && item) {
+            PrizeFlight::over(*self->parentScene())
+                .flyTo(*self->crystals_, *item,
+                       {PrizeKind::Crystals, findSprite("icons/crystal"),
+                        fmt::format("+{}", crystals)});
+        }
+    };
+    parentScene()->route<SellBarnProductRoute>().sellBarnProduct(
+        product,
+        [self = Ref<BarnPopUp>(this)](bool) {
+            if (self) {
+                self->refreshBarn();
+            }
+        },
+        flyCrystals);
 }
 
 void BarnPopUp::onUpgradeClick() {

@@ -15,11 +15,12 @@ public:
     void showBarnPopUp(CallbackVoid callback = {});
 };
 
-// Asks how many of a product shall be sold. Answers whether any were.
+// Asks how many of a product shall be sold. Answers whether any were; and before, for how many crystals.
 class SellBarnProductRoute : public SceneRoute {
 public:
     using SceneRoute::SceneRoute;
-    void sellBarnProduct(const BarnProduct& product, CallbackSuccess callback);
+    void sellBarnProduct(const BarnProduct& product, CallbackSuccess callback,
+                         GenericCallback<int> beforeSale = {});
 };
 
 // Enlarges the barn by a level, and sells the tools that are missing for it. Answers whether it grew.
