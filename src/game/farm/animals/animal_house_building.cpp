@@ -4,6 +4,8 @@
 #include "game/farm/animals/animal_house_route.h"
 #include "game/scenes/game_scene.h"
 
+#include <algorithm>
+
 namespace game {
 
 bool AnimalHouseBuilding::onClick() {
@@ -12,6 +14,15 @@ bool AnimalHouseBuilding::onClick() {
         scene->route<AnimalHouseRoute>().showAnimalHousePopUp(id);
     }
     return false;
+}
+
+const BarnProduct* AnimalHouseBuilding::readyProduct() const {
+    AnimalHouseManager& houses = AnimalHouseManager::Instance();
+    const AnimalHouseInfo* house = houses.getAnimalHouseInfo(id);
+    bool isReady = house && std::ranges::count(houses.getAnimalStates(id),
+                                               AnimalHousePieceInfo::State::FinishedProducing,
+                                               &AnimalHousePieceInfo::state) > 0;
+    return isReady ? &houses.getAnimalHouseProduct(*house) : nullptr;
 }
 
 } // namespace game

@@ -1,6 +1,5 @@
 #include "game/farm/factory/factory_building.h"
 
-#include "framework/time/each_second.h"
 #include "game/farm/factory/factory_manager.h"
 #include "game/farm/factory/factory_route.h"
 #include "game/farm/map/map_sprite_animation.h"
@@ -18,15 +17,18 @@ bool FactoryBuilding::onClick() {
     return false;
 }
 
-void FactoryBuilding::onEnable() {
-    EachSecond::Instance().signalEachSecond.AddListener(bind(this, &FactoryBuilding::refresh));
-}
-
-void FactoryBuilding::onDisable() {
-    EachSecond::Instance().signalEachSecond.RemoveListener(bind(this, &FactoryBuilding::refresh));
+// What lies on the first shelf, or waits for one until somebody comes.
+const BarnProduct* FactoryBuilding::readyProduct() const {
+    FactoryManager& factories = FactoryManager::Instance();
+    if (const BarnProduct* product = factories.getShelfContent(id, 0).productInside) {
+        return product;
+    }
+    FactoryActiveProductState active = factories.getActiveProductState(id);
+    return active.isFinished ? active.product : nullptr;
 }
 
 void FactoryBuilding::refresh() {
+    ProducingBuilding::refresh();
     auto* sails = object().find<MapSpriteAnimation>();
     if (sails && worldRenderer().worldState().isCurrentPlayerMode()) {
         FactoryActiveProductState active = FactoryManager::Instance().getActiveProductState(id);

@@ -25,6 +25,16 @@ TEST_F(FactoryBuildingTest, TheMillOnTheMapTurnsWhileItWorksAndOpens) {
     record.activeProductTime = TimeUtilsMS::Now();
     play(1.1f);
     EXPECT_TRUE(turns());
+    auto bubble = [this] { return map().worldUIRoot->findChild("ProductBubble"); };
+    EXPECT_FALSE(bubble());
+    clock.pass(24 * 3600);
+    play(1.1f);
+    ASSERT_TRUE(bubble()) << "it is ready";
+    click(*bubble());
+    arrive();
+    ASSERT_TRUE(find<FactoryPopUp>());
+    find<FactoryPopUp>()->hideInitiated();
+    arrive();
 
     mill.onClick();
     mill.onClick();
