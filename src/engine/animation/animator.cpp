@@ -185,6 +185,14 @@ void Animator::show() {
     }
 }
 
+void Animator::moveRest(const Object& moved) {
+    for (MovedObject& rest : moved_) {
+        if (rest.object.get() == &moved) {
+            rest.position = moved.localPosition();
+        }
+    }
+}
+
 void Animator::moveObjects(const JointedFigure& figure) {
     const std::vector<JointedFigure::Part>& parts = figure.parts();
     if (moved_.size() != parts.size()) {

@@ -50,6 +50,9 @@ public:
     float parameter(std::string_view name) const;
     void setParameter(std::string_view name, float value) { parameters_.set(name, value); }
 
+    // An object below that it moves has been put elsewhere, and moves around there from now on.
+    void moveRest(const Object& moved);
+
     // Which way the figure looks on the screen: to the right unless mirrored, and towards the
     // player unless it goes up.
     void face(Vec2 direction);

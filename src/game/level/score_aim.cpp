@@ -1,11 +1,14 @@
 #include "game/level/score_aim.h"
 
 #include "engine/animation/clip_view.h"
+#include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
+#include "engine/values/smooth.h"
 #include "framework/device/sound_manager.h"
+#include "framework/tweens/interpolate.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/level/score_aims.h"
@@ -125,31 +128,53 @@ void ScoreAim::setBox(const Box& box) {
     auto put = [&](Widget& widget, Vec2 fromCorner, Vec2 size) {
         Object& object = widget.object();
         object.setLocalPosition({fromCorner - box.size() / 2, object.localPosition().z});
+        animator_->moveRest(object);
         widget.setSize(static_cast<int>(size.x), static_cast<int>(size.y));
     };
+    shownBox_ = box;
     Object& place = object();
     place.setLocalPosition({box.centre(), place.localPosition().z});
     Vec2 size = box.size();
     put(*box_, size / 2, size);
 
-    bool isHigh = size.y > size.x;
-    card_->object().setActive(isHigh);
+    // From 0 for a wide one to 1: on its way from one to the other a box is nearly square.
+    float high = std::clamp((size.y / size.x - 0.9f) / 0.3f, 0.0f, 1.0f);
+    auto choose = [high](auto ifWide, auto ifHigh) { return interpolate(ifWide, ifHigh, high); };
     Vec2 card{size.x - 2 * margin, size.y * 0.39f};
-    float guest = isHigh ? size.x * 1.02f : std::min(272.0f, size.y * 1.32f);
-    Vec2 edge = isHigh ? Vec2{size.x / 2, margin + card.y - 6} : Vec2{124, 5};
-    float icon = isHigh ? card.y * 0.7f : std::min(136.0f, size.y * 0.62f);
-    float letters = isHigh ? card.x * 0.31f : std::min(76.0f, size.y * 0.36f);
-    Vec2 iconPlace = isHigh ? Vec2{margin + card.x * 0.3f, margin + card.y * 0.45f}
-                            : Vec2{size.x - 84, size.y * 0.63f};
-    Vec2 amountPlace = isHigh ? Vec2{margin + card.x * 0.71f, iconPlace.y}
-                              : Vec2{iconPlace.x, iconPlace.y - icon * 0.5f - letters * 0.32f};
-    put(*card_, {size.x / 2, margin + card.y / 2}, card);
+    float guest = choose(std::min(272.0f, size.y * 1.32f), size.x * 1.02f);
+    Vec2 edge = choose(Vec2{124, 5}, Vec2{size.x / 2, margin + card.y - 6});
+    float icon = choose(std::min(136.0f, size.y * 0.62f), card.y * 0.7f);
+    float letters = choose(std::min(76.0f, size.y * 0.36f), card.x * 0.31f);
+    Vec2 iconPlace = choose(Vec2{size.x - 84, size.y * 0.63f},
+                            Vec2{margin + card.x * 0.3f, margin + card.y * 0.45f});
+    Vec2 amountPlace = choose(Vec2{iconPlace.x, iconPlace.y - icon * 0.5f - letters * 0.32f},
+                              Vec2{margin + card.x * 0.71f, iconPlace.y});
+    card_->object().setActive(high > 0);
+    put(*card_, {size.x / 2, margin + card.y / 2}, card * high);
     put(*heroSprite_, edge + Vec2{0, guest * paws}, {guest, guest * figure});
     put(*taskIconSprite_, iconPlace, {icon, icon});
-    put(*labelQuantity_, amountPlace, {isHigh ? card.x * 0.54f : 160, letters + 4});
+    put(*labelQuantity_, amountPlace, {choose(160.0f, card.x * 0.54f), letters + 4});
     put(*tick_, amountPlace, {letters, letters});
     labelQuantity_->setFontSize(static_cast<int>(letters));
     guestPlace_ = heroSprite_->object().localPosition().xy();
+}
+
+void ScoreAim::moveTo(const Box& box) {
+    constexpr float duration = 0.3f;
+    constexpr float near = 0.5f;
+    if (box == shownBox_ || hide_started_) {
+        return;
+    }
+    Ref<UTweenable> guest = &heroSprite_->object().findOrAdd<UTweenable>();
+    tween_->stopAllActions(guest); // a hop would end where he was
+    guest->setScale({1, 1});
+    auto follow = [](Vec2 corner, Vec2 target, Vec2& velocity) {
+        Vec2 next = followSmoothly(corner, target, velocity, duration, gameClock().frameTime());
+        return (target - next).length() < near ? target : next;
+    };
+    Vec2 lower = follow(shownBox_.at({0, 0}), box.at({0, 0}), cornerVelocities_[0]);
+    Vec2 upper = follow(shownBox_.at({1, 1}), box.at({1, 1}), cornerVelocities_[1]);
+    setBox({lower.x, lower.y, upper.x, upper.y});
 }
 
 Vec3 ScoreAim::getAimPosition() const {
@@ -244,6 +269,7 @@ void ScoreAim::updateProgressBar() const {
 // --- The end ---
 
 void ScoreAim::hide() {
+    isLeaving_ = true;
     if (!playGuest("win", false, bind(this, &ScoreAim::playHideAnimation))) {
         playHideAnimation();
     }

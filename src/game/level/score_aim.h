@@ -30,11 +30,13 @@ public:
 
     // The guest enjoys it, if he can, and everything shrinks away.
     void hide();
+    bool isLeaving() const { return isLeaving_; }
     // Corrects the number if it has lost touch with the board's.
     void synchonizeAimScores();
     Vec3 getAimPosition() const;
-    // Its place among the others, from their middle.
+    // Its place among the others, from their middle. Later it moves there, as long as it is told to.
     void setBox(const Box& box);
+    void moveTo(const Box& box);
 
 private:
     friend class AimPartDestroyOnEnd;
@@ -71,10 +73,13 @@ private:
     int remaining_ = -1;
     int wanted_ = 0;
     Vec2 guestPlace_;
+    Box shownBox_;
+    Vec2 cornerVelocities_[2];
     int multitask_total_score_ = 0;
     int multitask_collected_score_ = 0;
     bool is_bossmode_ = false;
     bool marked_as_done_ = false;
+    bool isLeaving_ = false;
     bool hide_started_ = false;
     bool damageDuringMove_ = false;
     bool fullDamagePlayed_ = false;

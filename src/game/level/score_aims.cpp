@@ -102,8 +102,15 @@ void ScoreAims::hideAim(int slot) {
         return;
     }
     if (ScoreAim* shown = aimIn(slot)) {
-        slots_[static_cast<std::size_t>(slot)] = nullptr;
-        shown->hide();
+        shown->hide(); // and keeps his place until he has gone
+    }
+}
+
+void ScoreAims::onUpdate() {
+    for (int slot = 0; !is_bossmode_ && slot < static_cast<int>(slots_.size()); ++slot) {
+        if (ScoreAim* shown = aimIn(slot)) {
+            shown->moveTo(boxIn(slot));
+        }
     }
 }
 
@@ -114,8 +121,22 @@ Vec3 ScoreAims::getAimPosition(int slot) const {
                           : aimPlace->object().pointToWorld(boxIn(slot).centre());
 }
 
+// A slot into which nobody comes any more leaves its room to the others.
 Box ScoreAims::boxIn(int slot) const {
-    return boxOf(slot, static_cast<int>(slots_.size()),
+    const AimList& aims = *game_status_->tasks;
+    std::size_t waiting = aims.pendingAims.size();
+    int used = 0;
+    int before = 0;
+    for (std::size_t i = 0; i < slots_.size(); ++i) {
+        bool isTaken = slots_[i] || (i < aims.slots.size() && aims.slots[i]);
+        if (isTaken || waiting > 0) {
+            waiting -= isTaken ? 0 : 1;
+            before += static_cast<int>(i) < slot ? 1 : 0;
+            ++used;
+        }
+    }
+    used = std::max(used, 1);
+    return boxOf(std::min(before, used - 1), used,
                  {static_cast<float>(aimPlace->width()), static_cast<float>(aimPlace->height())});
 }
 
@@ -131,7 +152,8 @@ void ScoreAims::synchonizeAimScores() {
 
 // Those for which there is a place are on their way already.
 void ScoreAims::showPending() {
-    auto freePlaces = std::ranges::count(slots_, Ref<ScoreAim>());
+    auto freePlaces = std::ranges::count_if(
+        slots_, [](const Ref<ScoreAim>& aim) { return !aim || aim->isLeaving(); });
     labelPendingTasks_->setText("+" + std::to_string(pending_aims_));
     pendingAimsCountWidget_->object().setActive(pending_aims_ > freePlaces);
 }

@@ -41,6 +41,7 @@ public:
     void hideAll() { object().setActive(false); }
 
 private:
+    void onUpdate() override;
     ScoreAim* aimIn(int slot) const;
     Box boxIn(int slot) const;
     void showPending();

@@ -77,6 +77,34 @@ TEST_F(ScorePanelTest, CountsWhatArrivesUntilTheGuestIsContent) {
     EXPECT_THAT(counts(), ElementsAre("24", "24"));
 }
 
+TEST_F(ScorePanelTest, WhoeverIsLeftGetsTheRoomOfThoseWhoHaveGone) {
+    AimList& aims = *status->tasks;
+    for (int slot = 0; slot < 3; ++slot) {
+        aims.assignNextPartIntoSlot(slot);
+    }
+    start();
+    auto boxes = [&] {
+        std::vector<int> heights;
+        for (ScoreAim* aim : panel->aims->aimPlace->object().findAllInChildren<ScoreAim>()) {
+            heights.push_back(aim->object().findChild("order")->find<Widget>()->height());
+        }
+        return heights;
+    };
+    EXPECT_THAT(boxes(), ElementsAre(150, 150, 150));
+    for (int slot : {0, 2}) {
+        aims.removeFromSlot(slot);
+        panel->aims->hideAim(slot);
+        play(5);
+    }
+    EXPECT_THAT(boxes(), ElementsAre(498)) << "nobody comes after them";
+    auto* left = panel->aims->aimPlace->object().findInChildren<ScoreAim>();
+    EXPECT_NEAR(left->object().findChild("order/amount")->worldPosition().y,
+                left->object().findChild("order/icon")->worldPosition().y, 1)
+        << "beside each other in a high box";
+    EXPECT_EQ(panel->aims->getAimPosition(1),
+              left->object().findChild("order/icon")->worldPosition());
+}
+
 TEST_F(ScorePanelTest, ABossLosesHisHealthToEverythingThatIsCollected) {
     struct Case {
         int health;
