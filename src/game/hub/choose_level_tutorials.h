@@ -13,6 +13,8 @@ struct ChooseLevelTutorials {
     static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
     // Whether it begins with a dialog.
     static bool isTimeForStory();
+    // For a hub that begins so: its counter shows the first star only when that has arrived.
+    static void holdFirstStar(const ChooseLevelScene& scene);
     // For a click on a level: whether it was opened here, with a starting booster to explain.
     static bool showLevelTutorial(ChooseLevelScene& scene, int levelId);
 };
