@@ -268,7 +268,11 @@ void ChooseLevelScene::onStartFullyVisible() {
     }
 }
 
-void ChooseLevelScene::onBack() { IsPackageInstalled::moveGameToBackground(); }
+void ChooseLevelScene::onBack() {
+    if (!rightPanel_->goBack()) {
+        IsPackageInstalled::moveGameToBackground();
+    }
+}
 
 void ChooseLevelScene::showOnLaunch() {
     MiniRouteParams args;

@@ -141,6 +141,14 @@ void RightPanel::showBeside(bool isShown) {
     }
 }
 
+bool RightPanel::goBack() {
+    bool wasShown = isShown_;
+    if (wasShown) {
+        onSomewhereClick();
+    }
+    return wasShown;
+}
+
 void RightPanel::onFullyHidden() {
     stateLayout_.setState(RightPanelMode::ModeClose);
     backgroundNode_->setActive(false);

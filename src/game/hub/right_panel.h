@@ -25,6 +25,8 @@ public:
 
     void showRightPanel();
     void hideRightPanel();
+    // For the back key: whether it was open.
+    bool goBack();
 
     // Each time it begins to slide in.
     SignalVoid signalOnOpened;

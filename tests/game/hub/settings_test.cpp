@@ -44,10 +44,15 @@ TEST_F(SettingsTest, ThePanelAtTheSideShowsWhatWasPressed) {
     press("promo");
     EXPECT_FALSE(shows("games"));
     press("gear");
+    EXPECT_TRUE(panel.goBack());
+    play(0.5f);
+    EXPECT_FALSE(shows("settings"));
+    EXPECT_FALSE(panel.goBack()) << "the next one is for the hub";
+    press("gear");
     click(Vec2{100, 500});
     play(0.5f);
     EXPECT_FALSE(shows("settings")) << "a press beside it closes it";
-    EXPECT_EQ(opened, 2);
+    EXPECT_EQ(opened, 3);
     EXPECT_FALSE(touchedObject({100, 500})) << "what lies behind it can be pressed again";
 }
 
