@@ -459,7 +459,7 @@ TEST_F(StoryTest, DoneTasksLeaveTheListBeforeNewOnesComeThatCanBeSeen) {
         EXPECT_TRUE(!isTouchable || rows().front()->object().find<Widget>()->alpha() > 0.3f);
         return isTouchable;
     };
-    EXPECT_TRUE(waitFor(4, isNewOneTouchable));
+    EXPECT_TRUE(waitFor(1, isNewOneTouchable));
 }
 
 TEST_F(StoryTest, NamesArePlainLetters) {
