@@ -88,7 +88,11 @@ TEST_F(IsoInputTest, TwoFingersZoomAndNeverTap) {
     EXPECT_LT(map.getCameraZoom(), before);
     told.clear();
     input().touch(1, TouchPhase::Ended, Middle + Vec2{500, 0});
-    release(Middle - Vec2{100, 0});
+    step(); // nobody lifts both at once
+    Vec2 there = map.getCameraPosition();
+    drag(Middle);
+    EXPECT_NE(map.getCameraPosition(), there) << "the last one may still pull";
+    release(Middle);
     EXPECT_THAT(told, ElementsAre());
 }
 

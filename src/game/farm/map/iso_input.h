@@ -63,6 +63,7 @@ private:
     struct Pressed {
         int count = 0;
         Finger first, second;
+        bool hasBegun = false; // the last of them, in this frame
     };
 
     void onWake() override;
