@@ -93,6 +93,7 @@ void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interacti
         callback(Result::Failed);
         return;
     }
+    fallSilent();
     action_ = action;
     int run = ++run_;
     Callback replaced = std::exchange(callback_, std::move(callback));
@@ -120,10 +121,18 @@ void Hero3D::cancelActiveAction() {
 
 // What still waits for a walk or for time finds another run, and ends.
 void Hero3D::finish(Result result) {
+    fallSilent();
     ++run_;
     action_ = nullptr;
     if (Callback callback = std::exchange(callback_, nullptr)) {
         callback(result);
+    }
+}
+
+void Hero3D::fallSilent() {
+    TasksActionViewer* viewer = TasksActionViewer::Instance();
+    if (std::exchange(isSpeaking_, false) && viewer) {
+        viewer->floatingDialogViewer->stopDialogs();
     }
 }
 
@@ -167,11 +176,13 @@ Task<> Hero3D::perform(const HeroAction& action, SerObject* object, int run) {
     }
     float wait = action.wait;
     if (!way.phrases.empty() && action.phraseChance >= globalRandom().value()) {
+        isSpeaking_ = true;
         Task<bool> speaking = speak(way.phrases);
         bool wasHeard = co_await speaking;
         if (run != run_) {
             co_return;
         }
+        isSpeaking_ = false;
         if (!wasHeard) { // somebody else began to speak
             resetActions();
             finish(Result::Failed);

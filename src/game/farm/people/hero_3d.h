@@ -61,6 +61,7 @@ private:
     void setLook(std::string_view puppet);
     std::string_view phrasesFor(const HeroAction& action, const SerObject* object) const;
     void finish(Result result);
+    void fallSilent();
 
     const HeroKind* kind_ = nullptr;
     WorldHerosController* controller_ = nullptr; // owns him
@@ -75,6 +76,7 @@ private:
     bool walksOnAndOn_ = false;
     bool isIdle_ = false;
     bool isHidden_ = false;
+    bool isSpeaking_ = false;
 };
 
 } // namespace game
