@@ -43,7 +43,7 @@ void SpeedUpPopUp::init(const TimerInfo& info) {
 }
 
 void SpeedUpPopUp::onTimeIsUp() {
-    if (!isPaying_) {
+    if (!isPaying_ && !hideStarted()) {
         continueTaskAnimation(*info_.task, [](bool) {});
         hide();
     }
