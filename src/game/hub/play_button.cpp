@@ -3,6 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "framework/texts/translation.h"
+#include "game/hub/tutorial_manager.h"
 #include "game/player/level_manager.h"
 
 namespace game {
@@ -18,6 +19,9 @@ void PlayButton::onStart() {
     id_ = LevelManager::Instance().playerNextLevel();
     labelLevelNumber_->setText(Translation::_("Level {count}", {{"count", std::to_string(id_)}}));
     showGrowUpEventIcon(false);
+    if (TutorialManager::isTimeToShowPlayArrow()) {
+        showArrow();
+    }
 }
 
 void PlayButton::onClick() {
