@@ -8,6 +8,7 @@
 
 namespace game {
 
+class BlackOverlay;
 class FullScreenBackground;
 class GirlEndLevel;
 class LevelDescriptor;
@@ -43,6 +44,7 @@ private:
 
     Params params_;
     Ref<FullScreenBackground> background_;
+    Ref<BlackOverlay> veil_;
     Ref<Object> harvest_;
     std::vector<Ref<GirlEndLevel>> people_;
     Ref<WinModeEndLevelScene> winMode_;

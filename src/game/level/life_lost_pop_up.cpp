@@ -55,6 +55,7 @@ void LifeLostPopUp::miniRoute(GameScene& scene, MiniRouteParams& /*args*/, Callb
 }
 
 void LifeLostPopUp::init(const Params& params) {
+    leavesVeil = params.mode != Mode::Unfinished; // the level is over
     modeLayout_.setState(params.mode);
     heart_->object().setActive(params.livesLeft.has_value());
     lives_->setActive(params.livesLeft.has_value());

@@ -87,6 +87,8 @@ public:
     // A click beside the pop-up closes it, once it has arrived: who opens it by a double click wants to
     // see it.
     bool hideOnBlackOverlayClick = true;
+    // Its veil stays when it has closed, and goes with the scene: another one follows at once.
+    bool leavesVeil = false;
 
 protected:
     // Passes on what the player has decided, and closes. Only the first answer counts.
