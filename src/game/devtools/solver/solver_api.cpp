@@ -96,8 +96,12 @@ void SolverApi::solverLevelMultiple(std::string_view code, LevelAssistanceType a
 
 void SolverApi::unlockAllCollections() {
     constexpr int score = 1000;
-    std::vector<int>& results = Api::Instance().currentPlayer().level;
-    results.insert(results.end(), GeneratedScore::LastLevel, score);
+    Player& player = Api::Instance().currentPlayer();
+    constexpr std::size_t all = GeneratedScore::LastLevel;
+    if (player.level.size() < all) {
+        player.level.resize(all, score);
+        Api::Instance().signalPlayerUpdated.Invoke(player); // there are stars for each
+    }
 }
 
 void SolverApi::openCollection() {
