@@ -3,6 +3,7 @@
 #include "bootstrap/host/game_pause_resume.h"
 #include "bootstrap/time/backend_time.h"
 #include "bootstrap/time/backend_time_tracker.h"
+#include "engine/frame/clock.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/loading/loading_task.h"
@@ -10,6 +11,8 @@
 #include "framework/ui/persistent_component.h"
 
 #include <fmt/format.h>
+
+#include <cstdlib>
 
 namespace bootstrap {
 
@@ -24,6 +27,11 @@ ProcessValue<Settings> settings;
 ProcessValue<std::shared_ptr<BackendTimeManager>> instance;
 
 constexpr double secondsBetweenAttempts = 5;
+
+// Without what testers add to it.
+std::int64_t aheadOfSteadyClock() {
+    return gameClock().utcMilliseconds() - static_cast<std::int64_t>(gameClock().realTime() * 1000);
+}
 
 Task<> keepValid(Cancellation end, std::function<Task<>()> askServer, TaskSource<> askedOnce) {
     while (!end.isCancelled()) {
@@ -64,6 +72,7 @@ void BackendTimeManager::startWithoutBackend() {
 void BackendTimeManager::setBackendTime(std::int64_t backendTime) {
     // Before anybody hears that it is valid.
     backendTimeToDeviceTime.setValue(TimeUtilsMS::DeviceNow() - backendTime);
+    aheadOfSteadyClock_ = aheadOfSteadyClock();
     setTimeValidity(true);
 }
 
@@ -129,6 +138,7 @@ void BackendTimeManager::onGamePaused() {
 }
 
 void BackendTimeManager::onGameResumed() {
+    aheadOfSteadyClock_ = aheadOfSteadyClock(); // which may stand still on a sleeping device
     if (std::exchange(isGamePaused_, false)) {
         if (pausedTimeChecks_ > 0) {
             return;
@@ -152,6 +162,21 @@ void BackendTimeManager::checkTime(std::int64_t savedTime) {
     } else {
         logWarning("[BackendTimeManager] Time is OK.");
         setTimeValidity(true);
+    }
+}
+
+void BackendTimeManager::checkClock() {
+    constexpr std::int64_t tolerance = 5'000;
+    if (isTimeValid() && !alwaysValid_ &&
+        std::abs(aheadOfSteadyClock() - aheadOfSteadyClock_) > tolerance) {
+        logWarning("[BackendTimeManager] The device's clock was set. Sending backend refresh.");
+        setTimeValidity(false);
+    }
+}
+
+void BackendTimeTracker::onUpdate() {
+    if (std::shared_ptr<BackendTimeManager> manager = BackendTimeManager::Instance()) {
+        manager->checkClock();
     }
 }
 

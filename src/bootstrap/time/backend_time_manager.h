@@ -11,9 +11,10 @@
 
 namespace bootstrap {
 
-// Knows how far the device's clock is from the server's, and whether that can still be trusted. While
-// the game is in the background the player may have set his clock; so after a long pause, or one that
-// ended before it began, it asks for the server's time again:
+// Knows how far the device's clock is from the server's, and whether that can still be trusted. The player
+// may set his clock. While the game runs, that shows beside the steady one; in the background he has time
+// for it, so a long pause is doubtful, or one that ended before it began. Then it asks for the server's
+// time again:
 //
 //     Task<> askServer() {
 //         … // and hand its answer to BackendTimeManager::Instance()->setBackendTime
@@ -68,13 +69,15 @@ private:
     void onGamePaused();
     void onGameResumed();
     void checkTime(std::int64_t savedTime);
+    void checkClock();
     void setTimeValidity(bool isValid);
 
     bool skipTimeCheck_ = false;
     std::int32_t pausedTimeChecks_ = 0;
     bool isTimeManuallyInvalid_ = false;
     bool isGamePaused_ = false;
-    std::int64_t gamePauseTime_ = 0; // by the device's clock
+    std::int64_t gamePauseTime_ = 0;      // by the device's clock
+    std::int64_t aheadOfSteadyClock_ = 0; // the device's clock, when it was last trusted
     bool alwaysValid_ = false;
 };
 

@@ -58,6 +58,12 @@ TEST_F(BackendTimeManagerTest, TrustsTheServersTimeOverShortPausesOnly) {
                   pauseApplication(false);
               },
               false, true},
+             {"his clock was set while he plays",
+              [&] {
+                  clock.setUtcMilliseconds(clock.utcMilliseconds() + 86'400'000);
+                  step();
+              },
+              false, true},
              {"two videos at once, one of them over",
               [&] {
                   Manager::pauseTimeChecks();
