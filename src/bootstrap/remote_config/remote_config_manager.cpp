@@ -38,6 +38,13 @@ int drawPercent() { return globalRandom().below(100); }
 
 } // namespace
 
+void RemoteConfigManager::setRemoteConfig(RemoteConfigPackage newConfig) {
+    remoteConfig_ = std::move(newConfig);
+    if (isAbTestsActive()) {
+        keepTests();
+    }
+}
+
 std::optional<RemoteConfigLine> RemoteConfigManager::getLine(std::string_view id,
                                                              std::string_view key) {
     if (!remoteConfig_) {
@@ -207,6 +214,18 @@ void RemoteConfigManager::startRollout(const RemoteAbTest& test) {
     stagedRollouts_.push_back({test, activeRollouts_.at(test.testId)});
     if (stagedRollouts_.back().isActive()) {
         applyVariant(&test.variants.front());
+    }
+}
+
+void RemoteConfigManager::keepTests() {
+    stagedRollouts_.clear();
+    for (const RemoteAbTest& test : remoteConfig_->activeTests) {
+        if (OptionalText variantId = getTestVariant(test.testId)) {
+            applyVariant(test.getVariant(*variantId));
+        }
+        if (activeRollouts_.contains(test.testId)) {
+            startRollout(test);
+        }
     }
 }
 

@@ -51,8 +51,9 @@ class RemoteConfigManager final : public Singleton<RemoteConfigManager> {
 public:
     static constexpr const char* STORAGE_KEY = "remote.ab-tests";
 
-    // Before `initAbTests`: what tests have changed belongs to the package that they found.
-    void setRemoteConfig(RemoteConfigPackage newConfig) { remoteConfig_ = std::move(newConfig); }
+    // Before `initAbTests`. A later one, as after another login, is changed by the tests in which the player
+    // is already; he is drawn for others at the next start.
+    void setRemoteConfig(RemoteConfigPackage newConfig);
 
     // Nothing for what the package doesn't know. An entry that was asked for is listed from then on.
     std::optional<RemoteConfigLine> getLine(std::string_view id, std::string_view key);
@@ -88,6 +89,7 @@ private:
     static bool canStartTest(const RemoteAbTest& test, bool isNewPlayer);
     std::string startTest(const RemoteAbTest& testInfo);
     void startRollout(const RemoteAbTest& test);
+    void keepTests();
     void applyVariant(const RemoteAbTestVariant* variantInfo);
     void saveActiveTests() const;
     std::optional<RemoteConfigLine> getLineOrLog(std::string_view id, std::string_view key,

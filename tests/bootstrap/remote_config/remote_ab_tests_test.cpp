@@ -59,6 +59,13 @@ public:
         manager().initAbTests(game);
         return game->heard;
     }
+    // What a second login brings while the game runs.
+    static void getPackageAgain(const std::string& tests) {
+        manager().setRemoteConfig(JSONObject::read<RemoteConfigPackage>(JSONObject(
+            R"({"entries": [{"key": "spade", "configLines": [
+                {"key": "price", "dataType": 1, "intValue": 30}]}], )" +
+            tests + "}")));
+    }
     static std::string test(AbTestAudience audience, int share,
                             const std::string& variants = half) {
         return fmt::format(
@@ -87,6 +94,19 @@ TEST_F(RemoteAbTestsTest, APlayerIsDrawnOnceAndKeepsHisVariant) {
     EXPECT_THAT(start(forNew, 0), ElementsAre("cheap skip"));
     EXPECT_EQ(price(), 20);
     EXPECT_FALSE(manager().getTestVariantInfo("cheap"));
+}
+
+TEST_F(RemoteAbTestsTest, WhoLogsInAgainKeepsWhatHeWasDrawnFor) {
+    for (AbTestAudience audience : {AbTestAudience::AllPlayers, AbTestAudience::StagedRollout}) {
+        std::string cheap = test(audience, 100);
+        start(R"("activeTests": [])");
+        getPackageAgain(cheap);
+        EXPECT_EQ(price(), 30) << "nobody is drawn in the middle of a game";
+        start(cheap);
+        getPackageAgain(cheap);
+        EXPECT_EQ(price(), 10);
+        start(R"("finishedTests": ["cheap"])");
+    }
 }
 
 TEST_F(RemoteAbTestsTest, ARolloutGrowsAndNobodyLosesIt) {
