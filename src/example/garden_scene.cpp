@@ -58,11 +58,12 @@ void GardenScene::lookForGift() {
 }
 
 Task<> GardenScene::offerGift() {
+    BackendTime today = BackendTime::BackendNow(); // he may take it when nobody knows the time
     overlay_->show();
     gift_->setActive(true);
     Task<> taking = nextRaise(giftTaken_);
     co_await taking;
-    BackendTimeExtensions::writeTime("gift", BackendTime::Now());
+    BackendTimeExtensions::writeTime("gift", today);
     gather(10, *gift_);
     gift_->setActive(false);
     overlay_->hide();
@@ -71,9 +72,11 @@ Task<> GardenScene::offerGift() {
 void GardenScene::watchVideo() {
     RewardedVideoViewer<>::Instance().showVideoRoute(
         SkelderAnalyticsReferrer::create(Placement::Garden, "vegetables", 30),
-        [this](bool isWatched) {
-            if (isWatched) {
-                gather(30, object());
+        [garden = Ref<GardenScene>(this)](bool isWatched) {
+            if (isWatched && garden) {
+                garden->gather(30, garden->object());
+            } else if (isWatched) { // and has left the garden meanwhile
+                Basket::add("vegetables", 30);
             }
         });
 }

@@ -34,7 +34,8 @@ JSONObject lastSettings() {
 }
 
 class TestRunner final : public IRemoteAbTestRunner {
-    bool isNewPlayer() override { return Basket::count("vegetables") == 0; }
+    // Who has none left isn't new.
+    bool isNewPlayer() override { return KeyValue::readInt("vegetables", -1) < 0; }
 };
 
 } // namespace

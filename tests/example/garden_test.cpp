@@ -8,6 +8,7 @@
 #include "engine/services/resources.h"
 #include "engine/services/web.h"
 #include "engine/ui/label.h"
+#include "example/basket.h"
 #include "example/bed.h"
 #include "example/garden_scene.h"
 #include "support/engine_test.h"
@@ -160,6 +161,46 @@ TEST_F(GardenTest, ThreeDaysAddUp) {
     EXPECT_EQ(RewardedVideoManager<>::Instance()->getWatchedVideosQuantity(), 1);
     auto variant = RemoteConfigManager::Instance().getTestVariant("spade_price");
     EXPECT_EQ(variant, firstPrice == 10 ? "as_before" : "dearer");
+}
+
+TEST_F(GardenTest, TheDaysGiftIsOneWhateverHappensToTheClock) {
+    LogCapture log;
+    start();
+    ASSERT_TRUE(isGiftThere());
+    pauseApplication(true);
+    clock.pass(600);
+    setDeviceClock(-1);
+    pauseApplication(false);
+    press("gift/take"); // before the server has told the time again
+    play(20);
+    EXPECT_FALSE(isGiftThere());
+    setDeviceClock(2);
+    play(20);
+    EXPECT_FALSE(isGiftThere());
+}
+
+TEST_F(GardenTest, AVideoPaysAlsoWhoHasLeftTheGarden) {
+    LogCapture log;
+    start();
+    press("gift/take");
+    play(2);
+    press("video");
+    Object::findAnywhere<GardenScene>()->object().destroy();
+    GardenScene::open();
+    play(1);
+    videos->finish(true);
+    EXPECT_EQ(Basket::count("vegetables"), 40);
+}
+
+TEST_F(GardenTest, WhoeverHasSpentAllIsNotNew) {
+    start();
+    press("gift/take");
+    Basket::add("vegetables", -10);
+    KeyValue::writeString("settings", R"({"activeTests": [{"testId": "welcome", "audience": 1,
+        "maxAudience": 100, "variants": [{"variantId": "warm"}]}]})");
+    isOnline = false;
+    start();
+    EXPECT_FALSE(RemoteConfigManager::Instance().isTestActive("welcome"));
 }
 
 TEST_F(GardenTest, WhoWasNeverOnlineCanPlayAndLosesNothingInACrash) {

@@ -17,7 +17,7 @@
 //     …
 //     RewardedVideoViewer<>::Instance().showVideoRoute(
 //         SkelderAnalyticsReferrer::create(Placement::DailyGift, "carrots", 5),
-//         [](bool isWatched) { … });
+//         [scene = Ref<GiftScene>(this)](bool isWatched) { … }); // it may have gone by then
 //
 // A game that adds something of its own to the analytics of each video names its type in all of these:
 // `RewardedVideoViewer<Extra>`. Whoever only asks whether there is one, such as the RewardedVideoButton,

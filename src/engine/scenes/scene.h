@@ -39,7 +39,7 @@ private:
 };
 
 std::shared_ptr<SceneLoad> loadScene(std::string name, bool heldBack = false);
-// At once, for tools and tests.
+// At once, for small games, tools and tests.
 Object& openScene(std::string_view name);
 
 // The engine loop's side: scenes that are complete and allowed to wake.

@@ -32,7 +32,6 @@
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 #include "game/scenes/widgets/check_box.h"
-#include "game/scenes/widgets/fit_to_width.h"
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/scenes/widgets/girl_end_level.h"
@@ -51,9 +50,8 @@ namespace game {
 void registerSceneComponents() {
     registerComponents<StateLayout, GGButton, CandyButton, CandyLabel, CheckBox, ButtonCheckbox,
                        CheckboxGroup>();
-    registerComponents<AnchorFullScreen, FitToWidth, FullScreenBackground, WidgetSizeFitGrid,
-                       RotateForever, HopForever, AnimationPulseBigSmall, GirlEndLevel,
-                       ProductFlySound>();
+    registerComponents<AnchorFullScreen, FullScreenBackground, WidgetSizeFitGrid, RotateForever,
+                       HopForever, AnimationPulseBigSmall, GirlEndLevel, ProductFlySound>();
     registerComponents<Tutorial, TutorialOverlay, TutorialContent, TutorialGirl, TutorialArrow,
                        BuilderTutorialShowDrag, OneCamera>();
     registerComponents<PopUpHolder, PopUpBackground, BlackOverlay>();

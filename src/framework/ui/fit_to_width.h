@@ -2,9 +2,9 @@
 
 #include "engine/drawing/affine2.h"
 #include "engine/objects/component.h"
-#include "game/fwd.h"
+#include "framework/fwd.h"
 
-namespace game {
+namespace framework {
 
 // Makes what lies along the edges of a scene smaller on a screen that is too narrow for it, so that
 // nothing covers its neighbour.
@@ -24,4 +24,4 @@ private:
     Vec2 fittedTo_; // the screen's size
 };
 
-} // namespace game
+} // namespace framework

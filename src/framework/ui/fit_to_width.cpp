@@ -1,18 +1,19 @@
-#include "game/scenes/widgets/fit_to_width.h"
+#include "framework/ui/fit_to_width.h"
 
 #include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
-#include "game/scenes/widgets/fitting_scale.h"
 
-namespace game {
+#include <algorithm>
+
+namespace framework {
 
 void FitToWidth::describe(ComponentClass& c) {
     c.optional("neededWidth", &FitToWidth::neededWidth);
 }
 
 float FitToWidth::fit(Object& part, float neededWidth) {
-    float scale = fittingScale(*part.findInParents<UiRoot>(), neededWidth);
+    float scale = std::min(1.0f, part.findInParents<UiRoot>()->box().width() / neededWidth);
     part.setLocalScale({scale, scale, 1});
     for (AnchoredRectangle* inside : part.findAllInChildren<AnchoredRectangle>()) {
         inside->updateAnchors();
@@ -29,4 +30,4 @@ void FitToWidth::onLateUpdate() {
     }
 }
 
-} // namespace game
+} // namespace framework
