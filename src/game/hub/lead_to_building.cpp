@@ -1,8 +1,10 @@
 #include "game/hub/lead_to_building.h"
 
+#include "engine/drawing/renderer.h"
 #include "engine/values/log.h"
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/world_renderer.h"
+#include "game/farm/world/isometric.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/lesson_stage.h"
 #include "game/scenes/tutorial/lesson_step.h"
@@ -10,6 +12,24 @@
 #include <utility>
 
 namespace game {
+
+namespace {
+
+// Such as a barn: with the heroine above it, she would lie on its roof.
+bool isHigh(const SpriteRenderer& picture) {
+    constexpr float height = 5;
+    return picture.size().y > Isometric::IsoToScreen({0, height, 0}).y;
+}
+
+// From further away, so that she has room below it. Until it stands still she doesn't know where.
+Task<> showAboveHer(IsoInput& camera, const IsoTransform& place, const SpriteRenderer& picture) {
+    constexpr float farAway = 0.9f;
+    camera.setTemporaryZoomLevel(farAway);
+    camera.showAbove(Box::around(place.object().worldPosition().xy(), picture.size()), 0);
+    co_await seconds(0.8);
+}
+
+} // namespace
 
 Task<bool> leadToBuilding(ChooseLevelScene& hub, BuildingBase* building, std::string text) {
     if (!building) {
@@ -21,6 +41,10 @@ Task<bool> leadToBuilding(ChooseLevelScene& hub, BuildingBase* building, std::st
         hub, {.isClickAllowed = [place](IsoTransform& tapped) { return place.get() == &tapped; }});
     hub.worldRenderer->input->centerCameraOn(*place, true);
     Task<> opening = nextRaise(hub.signalOnPopUpOpened);
+    if (const auto* picture = place->object().find<SpriteRenderer>(); picture && isHigh(*picture)) {
+        Task<> showing = showAboveHer(*hub.worldRenderer->input, *place, *picture);
+        co_await showing;
+    }
     Task<bool> leading = teach(hub, {.text = std::move(text),
                                      .target = [place] { return &place->object(); },
                                      .isDone = [opening] { return opening.isDone(); }});
