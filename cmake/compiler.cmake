@@ -1,5 +1,4 @@
 # How everything is compiled. The presets choose between these settings; nothing else does.
-option(WARNINGS_AS_ERRORS "Let a warning fail the build" OFF)
 option(SANITIZE "Check addresses, leaks and undefined behaviour at run time" OFF)
 option(FUZZ "Build the fuzzers (clang only)" OFF)
 
@@ -11,7 +10,7 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 # Optimised a little, because the tests play thousands of games. Line numbers only: they are what a
 # back trace needs, and a third of the size. For a debugger, configure with -DCMAKE_CXX_FLAGS=-g.
 set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1 -D_GLIBCXX_ASSERTIONS")
-# Silent, because g++ 12 suspects its own string class at this level; ci looks for warnings.
+# Silent, because g++ 12 suspects its own string class at this level; dev looks for warnings.
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG -w")
 
 add_compile_options(
@@ -20,11 +19,9 @@ add_compile_options(
     -Wnon-virtual-dtor -Woverloaded-virtual -Wsuggest-override -Wextra-semi
     -Wno-missing-field-initializers) # constants name the fields that differ from the defaults
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    add_compile_options(-Wshadow=local -Wlogical-op -Wduplicated-cond
+    add_compile_options(-Werror # clang is only asked for its opinion
+        -Wshadow=local -Wlogical-op -Wduplicated-cond
         -Wno-restrict) # g++ 12 suspects every `text + std::string`
-endif()
-if(WARNINGS_AS_ERRORS)
-    add_compile_options(-Werror)
 endif()
 if(SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all

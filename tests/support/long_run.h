@@ -16,7 +16,7 @@ constexpr bool runsInFull = false;
 #endif
 
 // Plays one seed after another until the time is over or a test has failed, which then names the
-// seed. `SEED=7 build/ci/…_tests --gtest_filter=…` plays that one alone.
+// seed. `SEED=7 build/dev/…_tests --gtest_filter=…` plays that one alone.
 inline void playSeeds(const std::function<void(std::uint64_t seed)>& play,
                       std::chrono::seconds inFull = std::chrono::seconds(30),
                       std::chrono::seconds otherwise = std::chrono::seconds(2)) {

@@ -19,9 +19,9 @@ public:
 private:
     void performFirstAction() override {
         pressed_.subscribe(*context(), Delegate<int>([this](int bed) {
-                               heard_.push_back(bed);
-                               callCallback(bed);
-                           }));
+            heard_.push_back(bed);
+            callCallback(bed);
+        }));
     }
     void onEnd() override { heard_.push_back(0); }
 

@@ -39,10 +39,10 @@ TEST_F(ResourcesTest, TextsAreFoundByNameWithinTheFolderOnly) {
 }
 
 TEST_F(ResourcesTest, WhatIsMadeByHandReplacesWhatTheBuildHasDrawn) {
-    std::filesystem::create_directories(root + "/build/ci/drawn/sprites");
-    std::ofstream(root + "/build/ci/drawn/sprites/cow.svg") << "drawn";
-    std::ofstream(root + "/build/ci/drawn/rules.json") << "drawn";
-    Resources both(Resources::foldersOf(root + "/build/ci/game"));
+    std::filesystem::create_directories(root + "/build/dev/drawn/sprites");
+    std::ofstream(root + "/build/dev/drawn/sprites/cow.svg") << "drawn";
+    std::ofstream(root + "/build/dev/drawn/rules.json") << "drawn";
+    Resources both(Resources::foldersOf(root + "/build/dev/game"));
     EXPECT_EQ(both.read("sprites/cow.svg"), "drawn");
     EXPECT_EQ(both.readText("rules"), "{}");
     EXPECT_EQ(both.list("sprites"), std::vector<std::string>{"sprites/cow.svg"});

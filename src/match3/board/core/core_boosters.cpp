@@ -52,9 +52,7 @@ void Core_Boosters::finishBoosterUsage() {
         {.userInitiated = true, .forceSubtractMove = true, .startFromIteration = 2});
 }
 
-void Core_Boosters::markActiveBoosterAsUsed() {
-    hasNextBooster = false;
-}
+void Core_Boosters::markActiveBoosterAsUsed() { hasNextBooster = false; }
 
 bool Core_Boosters::canApplyBooster(const Cell* cell) const { return cell && cell->showable; }
 
