@@ -29,10 +29,16 @@ AIMS = 8  # a game's first number that belongs to an aim
 
 class Judge:
     def __init__(self, project):
-        tool = importlib.machinery.SourceFileLoader("make_levels", f"{project}/tools/make-levels").load_module()
+        tool = importlib.machinery.SourceFileLoader(
+            "make_levels", f"{project}/tools/make-levels"
+        ).load_module()
         self.read_level = tool.read_level
         self.program = subprocess.Popen(
-            [f"{project}/build/release/judge"], cwd=project, stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True
+            [f"{project}/build/release/judge"],
+            cwd=project,
+            stdin=subprocess.PIPE,
+            stdout=subprocess.PIPE,
+            text=True,
         )
 
     def play(self, text, player, runs, seed=1):
@@ -57,7 +63,10 @@ def completion(won, aim):
 
 def is_tight(games):
     """Few moves to choose from, and often none."""
-    return statistics.mean(game[4] for game in games) < 6.5 or statistics.mean(game[2] for game in games) > 0.4
+    return (
+        statistics.mean(game[4] for game in games) < 6.5
+        or statistics.mean(game[2] for game in games) > 0.4
+    )
 
 
 def fit(judge, draft):
@@ -69,10 +78,14 @@ def fit(judge, draft):
         if len(won) < (0.95 - draft.plan["theme"]["risk"]) * runs or is_tight(won):
             return False
         if draft.score:
-            draft.score = max(50, 10 * round(draft.score * length / statistics.mean(game[0] for game in won) / 10))
+            draft.score = max(
+                50, 10 * round(draft.score * length / statistics.mean(game[0] for game in won) / 10)
+            )
             continue
         ends = [completion(won, i) for i in range(len(draft.aims))]
-        last = max((end for end, aim in zip(ends, draft.aims) if not aim["is_free"]), default=length)
+        last = max(
+            (end for end, aim in zip(ends, draft.aims) if not aim["is_free"]), default=length
+        )
         for end, aim in zip(ends, draft.aims):
             if aim["is_free"]:
                 draft.ask(aim, aim["quantity"] * last / end)
@@ -127,7 +140,8 @@ def choose_moves(plan, solver, careful):
 def rate(judge, draft, runs):
     """Sets the moves, and tells how the level plays. The more points, the better it is."""
     solver, random_player, careful = (
-        judge.play(draft.text(), player, runs, seed=1000) for player in ("solver", "random", "careful")
+        judge.play(draft.text(), player, runs, seed=1000)
+        for player in ("solver", "random", "careful")
     )
     draft.moves = choose_moves(draft.plan, solver, careful)
     facts = facts_of(solver, random_player, draft.moves, draft.plan["theme"]["risk"])
@@ -151,7 +165,8 @@ def weaknesses(facts):
         uneven=facts["ends"] < 0.65,  # one aim is done long before the others
         tight=facts["choices"] < 7 or facts["shuffles"] > 0.2 or facts["opening"] > 0.01,
         lost=facts["never"] > 0.01,  # whatever the player does
-        idle=facts["waits"] > 0.08,  # nine moves achieve nothing, or thirteen nothing that was asked for
+        idle=facts["waits"]
+        > 0.08,  # nine moves achieve nothing, or thirteen nothing that was asked for
         hollow=facts["empty"] > 3,  # the pieces don't get there
     )
     return [name for name, is_so in found.items() if is_so]
@@ -181,8 +196,12 @@ def design(plan):
 
 
 def hard_levels(project):
-    table = (pathlib.Path(project) / "src/game/player/generated_score.cpp").read_text(encoding="utf-8")
-    return [int(number) for number in re.findall(r"\d+", table.split("HardLevels{")[1].split("}")[0])]
+    table = (pathlib.Path(project) / "src/game/player/generated_score.cpp").read_text(
+        encoding="utf-8"
+    )
+    return [
+        int(number) for number in re.findall(r"\d+", table.split("HardLevels{")[1].split("}")[0])
+    ]
 
 
 def start_judge(project):
@@ -199,7 +218,12 @@ def judges(project):
 def task(sequence, number, attempt, drafts):
     """What to design: a plan of which there are drafts, if ten plans are enough to find one."""
     for _ in range(10):
-        plan = dict(sequence.plans[number], attempt=attempt, drafts=drafts, beside=sequence.stands_beside(number))
+        plan = dict(
+            sequence.plans[number],
+            attempt=attempt,
+            drafts=drafts,
+            beside=sequence.stands_beside(number),
+        )
         if plan["is_new"] or any(sound_drafts(plan, 1)):
             break
         sequence.plan_another(number)
@@ -207,11 +231,18 @@ def task(sequence, number, attempt, drafts):
 
 
 def main():
-    project, first, last, folder = sys.argv[1], int(sys.argv[2]), int(sys.argv[3]), pathlib.Path(sys.argv[4])
+    project, first, last, folder = (
+        sys.argv[1],
+        int(sys.argv[2]),
+        int(sys.argv[3]),
+        pathlib.Path(sys.argv[4]),
+    )
     drafts = int(sys.argv[5]) if len(sys.argv) > 5 else 3
     folder.mkdir(parents=True, exist_ok=True)
     files = {number: folder / f"{number:02}.txt" for number in range(1, 1001)}
-    existing = {number: file.read_text(encoding="utf-8") for number, file in files.items() if file.exists()}
+    existing = {
+        number: file.read_text(encoding="utf-8") for number, file in files.items() if file.exists()
+    }
     sequence = Sequence(hard_levels(project), 1000, existing)
     wanted = [number for number in sequence.plans if first <= number <= last]
     with judges(project) as pool:
@@ -223,7 +254,14 @@ def main():
             for number, (draft, facts) in zip(wanted, pool.imap(design, tasks)):
                 if draft and (not weaknesses(facts) or attempt >= PATIENCE):
                     files[number].write_text(draft.text(), encoding="utf-8")
-                    print(json.dumps(dict(id=number, title=draft.title(), good=not weaknesses(facts), **facts)), flush=True)
+                    print(
+                        json.dumps(
+                            dict(
+                                id=number, title=draft.title(), good=not weaknesses(facts), **facts
+                            )
+                        ),
+                        flush=True,
+                    )
                 else:
                     weak.append(number)
             for number in weak:

@@ -11,8 +11,26 @@ ASKS = dict(
     Collect1="pig", Collect2="goat", MoveDown1="cat", MoveDown2="cat", BlackShell="hen", FindUnderBig="turkey",
 )  # fmt: skip
 BLOCKS = ["plate", "multiCake", "findUnderBig"]
-UNDER_PIECES = ["jelly", "honey", "rollOut", "plate", "moveDownLayer", "tap", "findUnderBig", "findUnderBigCover"]
-FILL_THE_CELL = ["beton", "shell", "blackShell", "rock", "multiCake", "chocolate", "chocolateMaker", "rollOutCreator"]
+UNDER_PIECES = [
+    "jelly",
+    "honey",
+    "rollOut",
+    "plate",
+    "moveDownLayer",
+    "tap",
+    "findUnderBig",
+    "findUnderBigCover",
+]
+FILL_THE_CELL = [
+    "beton",
+    "shell",
+    "blackShell",
+    "rock",
+    "multiCake",
+    "chocolate",
+    "chocolateMaker",
+    "rollOutCreator",
+]
 # What may get more layers when an aim is done too soon, and how many at most.
 COVERS = dict(
     Jelly=("jelly", 2), Honey=("honey", 2), Shell=("shell", 3), FindUnder=("findUnderLayer", 3),
@@ -41,13 +59,17 @@ class Draft:
         if self.lesson:
             if self.lesson.what[0].isupper():
                 self.pieces.update(dict.fromkeys(self.lesson.at, self.lesson.what))
-            self.pieces = self.lesson.draw(outline.cells - self.filled(), self.pieces, self.colours, rng)
+            self.pieces = self.lesson.draw(
+                outline.cells - self.filled(), self.pieces, self.colours, rng
+            )
         self.aims = []
         for words in theme["aims"]:
             self.add_aim(*words.split())
 
     def choose_colours(self, theme):
-        asked = {letter for letter, name in COLOURS.items() if any(name in aim for aim in theme["aims"])}
+        asked = {
+            letter for letter, name in COLOURS.items() if any(name in aim for aim in theme["aims"])
+        }
         chosen = asked | set(theme["colours"])
         others = [letter for letter in COLOURS if letter not in chosen]
         # What has to come down comes faster where there are more matches.
@@ -63,22 +85,32 @@ class Draft:
 
     def furnish(self):
         """A bare board bores. What stands in the way touches the goal first, then fills a part of the rest."""
-        goal = next((what for what in self.places if what not in ("plate", "moveDownLayer", "tap")), None)
+        goal = next(
+            (what for what in self.places if what not in ("plate", "moveDownLayer", "tap")), None
+        )
         near = f"{'half/over/around' if goal in UNDER_PIECES else 'over/around'} {goal} 1"
         guards = [guard for _, guard, _ in self.plan["guards"]]
         # Some things may be laid twice; what they are is told by the plan.
-        for guard, place in [(guard, near) for guard in guards if goal] + 2 * [(guard, "wall/lobes 1-2") for guard in guards]:
+        for guard, place in [(guard, near) for guard in guards if goal] + 2 * [
+            (guard, "wall/lobes 1-2") for guard in guards
+        ]:
             if self.cover() >= self.plan["cover"]:
                 break
             self.put(guard, place.split())
             self.guards = [*dict.fromkeys([*self.guards, guard])]
         # Where neighbours have all of these, there is more of the theme's own.
         for what, place in [(what, place.split()) for what, place in 2 * [*self.places.items()]]:
-            if place[0] in ("area", "wall", "spots") and what[:5] != "color" and self.cover() < self.plan["cover"]:
+            if (
+                place[0] in ("area", "wall", "spots")
+                and what[:5] != "color"
+                and self.cover() < self.plan["cover"]
+            ):
                 self.put(what, place)
 
     def put(self, what, place):
-        where, layers = self.rng.choice(place[0].split("/")), [int(number) for number in place[-1].split("-")]
+        where, layers = self.rng.choice(place[0].split("/")), [
+            int(number) for number in place[-1].split("-")
+        ]
         if where in REGIONS:
             cells = REGIONS[where](self.outline, self.rng)
         else:
@@ -96,7 +128,9 @@ class Draft:
                 taken = self.lesson.hands_off.union(*map(block, self.lesson.at))
                 cells = {cell for cell in cells if not block(cell) & taken}
             cells |= self.lesson.at
-        self.lies[what] = self.lies.get(what, set()).union(*map(block, cells) if what in BLOCKS else [cells])
+        self.lies[what] = self.lies.get(what, set()).union(
+            *map(block, cells) if what in BLOCKS else [cells]
+        )
         if what[0].islower():
             self.layers[what] = {**self.thickness(cells, layers), **self.layers.get(what, {})}
         else:
@@ -127,7 +161,9 @@ class Draft:
     def add_aim(self, kind, quantity):
         if kind == "AimFruits":
             taken = {aim["kind"] for aim in self.aims} | self.plan["beside"]
-            kind = self.rng.choice([k for k in (f"AimFruits:{COLOURS[c]}" for c in self.colours) if k not in taken])
+            kind = self.rng.choice(
+                [k for k in (f"AimFruits:{COLOURS[c]}" for c in self.colours) if k not in taken]
+            )
         aim = dict(kind=kind, quantity=quantity, is_free=quantity == "~")
         if kind.startswith("Collect") and quantity == "all":
             aim["quantity"] = len(self.lies["A" if kind == "Collect1" else "H"])
@@ -145,25 +181,36 @@ class Draft:
         if aim["kind"].startswith("MoveDown"):
             kind = aim["kind"][0].lower() + aim["kind"][1:]
             at_once = min(3 if len(self.plan["theme"]["aims"]) == 1 else 2, aim["quantity"])
-            self.more[kind] = dict(on_start=at_once, max_on_table=at_once, max_on_level=aim["quantity"])
+            self.more[kind] = dict(
+                on_start=at_once, max_on_table=at_once, max_on_level=aim["quantity"]
+            )
 
     def obstacles(self):
         return set().union(*(self.lies[key] for key in self.layers if key not in UNDER_PIECES))
 
     def filled(self):
         """Cells that hold an obstacle and no piece."""
-        fill = [key for key in self.layers if key in FILL_THE_CELL or key.endswith("Beton") or key[:5] == "fruit"]
+        fill = [
+            key
+            for key in self.layers
+            if key in FILL_THE_CELL or key.endswith("Beton") or key[:5] == "fruit"
+        ]
         return set().union(*(self.lies[key] for key in fill))
 
     def thicken(self, aim, more):
         key, most = COVERS.get(aim["kind"], ("", 0))
         if key in self.layers:
-            self.layers[key] = {cell: max(1, min(most, n + more)) for cell, n in self.layers[key].items()}
+            self.layers[key] = {
+                cell: max(1, min(most, n + more)) for cell, n in self.layers[key].items()
+            }
 
     def is_sound(self):
         """Nothing asked for is missing, and there is room to play."""
         least = dict(area=8, wall=3)
-        if any(len(self.lies[what]) < least.get(place.split()[0], 1) for what, place in self.places.items()):
+        if any(
+            len(self.lies[what]) < least.get(place.split()[0], 1)
+            for what, place in self.places.items()
+        ):
             return False
         items = self.more.get("findUnder", {}).get("on_start", 0)
         return (
@@ -180,7 +227,11 @@ class Draft:
         return f"{self.outline.name.capitalize()}: {self.plan['theme']['name']}{guards}."
 
     def text(self):
-        lines = [f"# {self.title()}", f"moves {self.moves}", f"background {self.plan['background']}"]
+        lines = [
+            f"# {self.title()}",
+            f"moves {self.moves}",
+            f"background {self.plan['background']}",
+        ]
         lines.append("colours " + " ".join(self.colours))
         if self.score:
             lines.append(f"boss {self.score} fox")
@@ -193,15 +244,24 @@ class Draft:
             lines.append(f"aim {aim['kind']} {aim['quantity']}" + ("" if self.score else f" {who}"))
         if self.more:
             lines.append("more " + json.dumps(self.more))
-        board = dict.fromkeys(self.outline.cells, "?") | dict.fromkeys(self.filled(), "-") | self.pieces
+        board = (
+            dict.fromkeys(self.outline.cells, "?") | dict.fromkeys(self.filled(), "-") | self.pieces
+        )
         lines += self.picture("board", board)
         for key, cells in self.layers.items():
             lines += self.picture(key, cells)
         if pairs := self.outline.portals():
-            ends = {end: chr(65 + i + 32 * side) for i, pair in enumerate(pairs) for side, end in enumerate(pair)}
+            ends = {
+                end: chr(65 + i + 32 * side)
+                for i, pair in enumerate(pairs)
+                for side, end in enumerate(pair)
+            }
             lines += self.picture("portals", ends)
         return "\n".join(lines) + "\n"
 
     def picture(self, name, marks):
         rows = range(self.outline.height)
-        return [name] + [" " + " ".join(str(marks.get((x, y), ".")) for x in range(self.outline.width)) for y in rows]
+        return [name] + [
+            " " + " ".join(str(marks.get((x, y), ".")) for x in range(self.outline.width))
+            for y in rows
+        ]

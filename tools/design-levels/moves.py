@@ -27,9 +27,14 @@ def look_at(number):
     file = pathlib.Path(sys.argv[1]) / "levels" / f"{number:02}.txt"
     text = file.read_text(encoding="utf-8")
     old = int(re.search(r"^moves (\d+)", text, re.MULTILINE)[1])
-    new = settle(old, design.judge.play(text, "careful", GAMES), number in design.hard_levels(sys.argv[1]))
+    new = settle(
+        old, design.judge.play(text, "careful", GAMES), number in design.hard_levels(sys.argv[1])
+    )
     if new != old:
-        file.write_text(re.sub(r"^moves \d+", f"moves {new}", text, count=1, flags=re.MULTILINE), encoding="utf-8")
+        file.write_text(
+            re.sub(r"^moves \d+", f"moves {new}", text, count=1, flags=re.MULTILINE),
+            encoding="utf-8",
+        )
     return number, old, new
 
 

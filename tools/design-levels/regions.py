@@ -7,15 +7,28 @@ AROUND = [(-1, 0), (1, 0), (0, -1), (0, 1)]
 
 class Outline:
     def __init__(self, name, rows):
-        mirrored = {5: lambda row: row + row[-2::-1], 4: lambda row: row + row[::-1], 9: lambda row: row}
+        mirrored = {
+            5: lambda row: row + row[-2::-1],
+            4: lambda row: row + row[::-1],
+            9: lambda row: row,
+        }
         rows = [mirrored[len(row)](row) for row in rows]
         self.name = name.replace("_", " ")
         self.width, self.height = len(rows[0]), len(rows)
-        self.cells = {(x, y) for y, row in enumerate(rows) for x, mark in enumerate(row) if mark == "#"}
+        self.cells = {
+            (x, y) for y, row in enumerate(rows) for x, mark in enumerate(row) if mark == "#"
+        }
         # Things are mirrored around the column that does most justice to the outline. x becomes mirror - x.
-        self.mirror = max(range(4, 2 * self.width - 5), key=lambda sum_: len({(sum_ - x, y) for x, y in self.cells} & self.cells))
+        self.mirror = max(
+            range(4, 2 * self.width - 5),
+            key=lambda sum_: len({(sum_ - x, y) for x, y in self.cells} & self.cells),
+        )
         self.gaps = [y for y, row in enumerate(rows) if "#" not in row]
-        self.floor = {(x, y) for x, y in self.cells if not any((x, below) in self.cells for below in range(y + 1, 9))}
+        self.floor = {
+            (x, y)
+            for x, y in self.cells
+            if not any((x, below) in self.cells for below in range(y + 1, 9))
+        }
         # Holes under which pieces wait for ever keep things from falling to the floor.
         self.is_open = not self.gaps and all(
             (x, y + 1) in self.cells or (x, y) in self.floor for x, y in self.cells
@@ -24,12 +37,18 @@ class Outline:
         left, depth = set(self.cells), 0
         while left:
             depth += 1
-            edge = {(x, y) for x, y in left if any((x + a, y + b) not in left for a in (-1, 0, 1) for b in (-1, 0, 1))}
+            edge = {
+                (x, y)
+                for x, y in left
+                if any((x + a, y + b) not in left for a in (-1, 0, 1) for b in (-1, 0, 1))
+            }
             self.depth.update(dict.fromkeys(edge, depth))
             left -= edge
         # Ears, claws, handles: whatever no square of three by three reaches.
         inner = [cell for cell, depth in self.depth.items() if depth > 1]
-        self.lobes = self.cells - {(x + a, y + b) for x, y in inner for a in (-1, 0, 1) for b in (-1, 0, 1)}
+        self.lobes = self.cells - {
+            (x + a, y + b) for x, y in inner for a in (-1, 0, 1) for b in (-1, 0, 1)
+        }
 
         # Corners and thin parts wait for luck: few lines of three and squares go through them.
         self.reached = {cell for cell in self.cells if self.ways(*cell) > 3}
@@ -39,7 +58,11 @@ class Outline:
         return 20 * len(self.cells & other.cells) >= 17 * len(self.cells | other.cells)
 
     def ways(self, x, y):
-        lines = [[(x + a * step, y + b * step) for step in range(i, i + 3)] for a, b in ((1, 0), (0, 1)) for i in (-2, -1, 0)]
+        lines = [
+            [(x + a * step, y + b * step) for step in range(i, i + 3)]
+            for a, b in ((1, 0), (0, 1))
+            for i in (-2, -1, 0)
+        ]
         squares = [block((x + a, y + b)) for a in (-1, 0) for b in (-1, 0)]
         return sum(set(shape) <= self.cells for shape in lines + squares)
 
@@ -48,7 +71,9 @@ class Outline:
         Of two boards only the lower one, which the player reaches less."""
         first = self.gaps[0] if self.gaps else 0
         return {
-            (x, y) for x, y in self.cells if y > first and all((x, y - up) in self.cells for up in range(1, rows + 1))
+            (x, y)
+            for x, y in self.cells
+            if y > first and all((x, y - up) in self.cells for up in range(1, rows + 1))
         }
 
     def portals(self):
@@ -63,8 +88,14 @@ class Outline:
 
 
 def read_outlines():
-    lines = pathlib.Path(__file__).with_name("outlines.txt").read_text(encoding="utf-8").splitlines()
-    outlines = [Outline(*(line.split(None, 1)[0], line.split()[1:])) for line in lines if line and line[0] != "#"]
+    lines = (
+        pathlib.Path(__file__).with_name("outlines.txt").read_text(encoding="utf-8").splitlines()
+    )
+    outlines = [
+        Outline(*(line.split(None, 1)[0], line.split()[1:]))
+        for line in lines
+        if line and line[0] != "#"
+    ]
     for outline in outlines:
         outline.alike = [other.name for other in outlines if outline.looks_like(other)]
     return outlines
@@ -103,7 +134,11 @@ def area(outline, rng):
         lambda x, y, dx, dy, depth: dy >= 3 - dx,
     ]
     inside = rng.choice(figures)
-    return {(x, y) for x, y in outline.cells if inside(x, y, abs(x - centre), y - middle, outline.depth[x, y])}
+    return {
+        (x, y)
+        for x, y in outline.cells
+        if inside(x, y, abs(x - centre), y - middle, outline.depth[x, y])
+    }
 
 
 def wall(outline, rng):
@@ -138,7 +173,14 @@ def spots(outline, rng):
         pair = {(x, y), (outline.mirror - x, y)}
         step = rng.choice([-3, -2, 2, 3])
         middle = {(outline.mirror // 2, y + step), (outline.mirror - outline.mirror // 2, y + step)}
-        figure = pair | rng.choice([set(), middle, {(x, y + step), (outline.mirror - x, y + step)}, {(x + 2, y), (outline.mirror - x - 2, y)}])
+        figure = pair | rng.choice(
+            [
+                set(),
+                middle,
+                {(x, y + step), (outline.mirror - x, y + step)},
+                {(x + 2, y), (outline.mirror - x - 2, y)},
+            ]
+        )
         if figure <= free and not neighbours(pair) & figure:
             return figure
     return set()
@@ -177,4 +219,13 @@ def one(outline, rng):
     return {(outline.mirror // 2, rng.choice(column))} if column else set()
 
 
-REGIONS = dict(one=one, lobes=lobes, area=area, wall=wall, spots=spots, blocks=blocks, top=top, floor=lambda outline, _: outline.floor)
+REGIONS = dict(
+    one=one,
+    lobes=lobes,
+    area=area,
+    wall=wall,
+    spots=spots,
+    blocks=blocks,
+    top=top,
+    floor=lambda outline, _: outline.floor,
+)

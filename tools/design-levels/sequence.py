@@ -31,12 +31,18 @@ def asked(aims):
 
 def things_in(theme):
     """Everything that a theme shows, and what it asks for first."""
-    return named({*theme["places"], *theme["more"], *asked(theme["aims"][0].split())}) - {"moveDownLayer"}
+    return named({*theme["places"], *theme["more"], *asked(theme["aims"][0].split())}) - {
+        "moveDownLayer"
+    }
 
 
 def features(theme):
     """Everything that one can meet there for the first time, which a colour is not."""
-    return {thing for thing in things_in(theme) | {aim.split()[0] for aim in theme["aims"]} if "AimFruits" not in thing}
+    return {
+        thing
+        for thing in things_in(theme) | {aim.split()[0] for aim in theme["aims"]}
+        if "AimFruits" not in thing
+    }
 
 
 def news():
@@ -63,10 +69,17 @@ def read_level(text):
     board = text.split("\nboard\n")[1].split("\n" + pictures[1] if len(pictures) > 1 else "\0")[0]
     things = {word for word in pictures if word not in ("board", "portals", "moveDownLayer")}
     things |= named(letter for letter in LETTERS if f" {letter}" in board)
-    things |= named(re.findall(r'"(\w+)": {', text)) | asked(re.findall(r"^aim (\S+)", text, re.MULTILINE))
+    things |= named(re.findall(r'"(\w+)": {', text)) | asked(
+        re.findall(r"^aim (\S+)", text, re.MULTILINE)
+    )
     outline, _, theme = text.split("\n")[0].strip("# .").partition(": ")
     background = re.search(r"^background (\w+)", text, re.MULTILINE)[1]
-    return things, [outline.lower(), theme.split(", ")[0], background, *(["boss"] if "\nboss " in text else [])]
+    return things, [
+        outline.lower(),
+        theme.split(", ")[0],
+        background,
+        *(["boss"] if "\nboss " in text else []),
+    ]
 
 
 def targets(hard, last):
@@ -111,7 +124,10 @@ class Sequence:
 
     def distance(self, what, number):
         """To the nearest other level that has it."""
-        return min((abs(number - other) for other in self.seen.get(what, ()) if other != number), default=1000)
+        return min(
+            (abs(number - other) for other in self.seen.get(what, ()) if other != number),
+            default=1000,
+        )
 
     def stands_beside(self, number):
         return self.shown.get(number - 1, set()) | self.shown.get(number + 1, set())
@@ -127,8 +143,15 @@ class Sequence:
         # What one has just met is practised: it needn't have been away for long.
         is_fresh = number - theme["since"] < 30
         fresh = 3 if is_fresh else 0.3 + theme["since"] / number
-        longed_for = 60 if is_fresh else max(min(self.distance(thing, number), 60) for thing in things)
-        return fresh * min(self.distance(theme["name"], number), 60) * (5 + longed_for) * (0.4 if theme["is_new"] else 1)
+        longed_for = (
+            60 if is_fresh else max(min(self.distance(thing, number), 60) for thing in things)
+        )
+        return (
+            fresh
+            * min(self.distance(theme["name"], number), 60)
+            * (5 + longed_for)
+            * (0.4 if theme["is_new"] else 1)
+        )
 
     def choose_theme(self, number):
         themes = [theme for theme in THEMES if theme["since"] <= number]
@@ -144,11 +167,15 @@ class Sequence:
 
     def is_due(self, theme, number):
         """Whether it practises or tests what was met lately."""
-        return any(features(theme) & NEWS.get(lesson, set()) for lesson in self.lessons_before(number))
+        return any(
+            features(theme) & NEWS.get(lesson, set()) for lesson in self.lessons_before(number)
+        )
 
     def draw(self, themes, number):
         """One of them; those that are due come first."""
-        themes = [theme for theme in themes if self.is_due(theme, number) and self.weight(theme, number)] or themes
+        themes = [
+            theme for theme in themes if self.is_due(theme, number) and self.weight(theme, number)
+        ] or themes
         return self.rng.choices(themes, [self.weight(theme, number) + 1e-6 for theme in themes])[0]
 
     def choose_outlines(self, theme, number):
@@ -159,14 +186,23 @@ class Sequence:
         elif number < FIRST_PORTALS + 2:
             suits = [outline for outline in suits if not outline.gaps]
         elif FIRST_PORTALS in self.lessons_before(number):
-            suits = [outline for outline in suits if outline.gaps or "moveDownLayer" in theme["places"]]
+            suits = [
+                outline for outline in suits if outline.gaps or "moveDownLayer" in theme["places"]
+            ]
         if "moveDownLayer" in theme["places"]:
             suits = [outline for outline in suits if outline.is_open]
-        roomy = [outline for outline in suits if len(outline.cells) >= (58 if number in self.hard else 40)]
+        roomy = [
+            outline
+            for outline in suits
+            if len(outline.cells) >= (58 if number in self.hard else 40)
+        ]
         if self.is_due(theme, number):  # who still learns needs room
-            roomy = [outline for outline in roomy if len(outline.reached) >= 50 and not outline.gaps] or roomy
+            roomy = [
+                outline for outline in roomy if len(outline.reached) >= 50 and not outline.gaps
+            ] or roomy
         order = {
-            outline.name: min(60, *(self.distance(name, number) for name in outline.alike)) + self.rng.random()
+            outline.name: min(60, *(self.distance(name, number) for name in outline.alike))
+            + self.rng.random()
             for outline in suits
         }
         return sorted(roomy or suits, key=lambda outline: order[outline.name], reverse=True)[:3]
@@ -174,10 +210,16 @@ class Sequence:
     def choose_guards(self, theme, number):
         """What stands in the way besides, in the order in which it is taken."""
         beside = self.stands_beside(number)
-        free = [guard for guard in GUARDS if guard[0] <= number and not named([guard[1]]) & (things_in(theme) | beside)]
+        free = [
+            guard
+            for guard in GUARDS
+            if guard[0] <= number and not named([guard[1]]) & (things_in(theme) | beside)
+        ]
         free = [guard for guard in free if guard[2] not in theme["name"]]
         if any(kind in theme["more"] for kind in ("collect1", "collect2", "spiral")):
-            free = [guard for guard in free if guard[1] != "grate"]  # which opens only for what can be matched
+            free = [
+                guard for guard in free if guard[1] != "grate"
+            ]  # which opens only for what can be matched
         return self.rng.sample(free, min(2, len(free)))
 
     def choose_cover(self, theme, number, is_new):
@@ -198,7 +240,12 @@ class Sequence:
         guards = self.choose_guards(theme, number)
         background = self.rng.choice([b for b in BACKGROUNDS if self.distance(b, number) > 3])
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
-        seen = [theme["name"], background, *self.shown[number], *(outline.name for outline in outlines)]
+        seen = [
+            theme["name"],
+            background,
+            *self.shown[number],
+            *(outline.name for outline in outlines),
+        ]
         self.remember(number, seen + ["boss"] * theme["boss"])
         return dict(
             id=number, theme=theme, outlines=outlines, guards=guards, background=background,
@@ -211,7 +258,11 @@ class Sequence:
         """For a level that came out weak: something that neither stands beside it nor was tried near it."""
         tried = self.tried.setdefault(number, [])
         tried.append(self.plans[number]["theme"])
-        near = [self.plans[other]["theme"] for other in range(number - 8, number + 9) if other in self.plans]
+        near = [
+            self.plans[other]["theme"]
+            for other in range(number - 8, number + 9)
+            if other in self.plans
+        ]
         themes = [
             theme for theme in THEMES
             if theme["since"] <= number and theme not in near + tried and not theme["is_new"] and not theme["boss"]
@@ -225,5 +276,7 @@ class Sequence:
         length = self.choose_length(theme, number, False)
         self.remember(number, [theme["name"], *(outline.name for outline in outlines)])
         cover = self.choose_cover(theme, number, False)
-        self.plans[number].update(theme=theme, guards=guards, outlines=outlines, length=length, cover=cover)
+        self.plans[number].update(
+            theme=theme, guards=guards, outlines=outlines, length=length, cover=cover
+        )
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)

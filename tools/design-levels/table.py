@@ -23,21 +23,38 @@ def row(number):
     text = text_of(number)
     moves = int(re.search(r"^moves (\d+)", text, re.MULTILINE)[1])
     solver, random_player, careful = (
-        design.judge.play(text, player, GAMES, seed=1000) for player in ("solver", "random", "careful")
+        design.judge.play(text, player, GAMES, seed=1000)
+        for player in ("solver", "random", "careful")
     )
     risk = max([share for thing, share in RISKS.items() if thing in text], default=0)
     facts = design.facts_of(solver, random_player, moves, risk)
     features, _ = read_level(text)
     weak = design.weaknesses(facts) if facts else ["never won"]
-    weak += [f"like {other}" for other in (number + 1,) if other <= 1000 and features & read_level(text_of(other))[0]]
+    weak += [
+        f"like {other}"
+        for other in (number + 1,)
+        if other <= 1000 and features & read_level(text_of(other))[0]
+    ]
     aims = [" ".join(words.split()[:2]) for words in re.findall(r"^aim (.*)$", text, re.MULTILINE)]
-    shares = [f"{100 * design.share_won(games, moves):.0f}" for games in (solver, careful, random_player)]
+    shares = [
+        f"{100 * design.share_won(games, moves):.0f}" for games in (solver, careful, random_player)
+    ]
     name = text.split("\n")[0].strip("# .")
-    return [number, name, ", ".join(aims), moves, *shares, f"{facts['median']:.0f}" if facts else "", ", ".join(weak)]
+    return [
+        number,
+        name,
+        ", ".join(aims),
+        moves,
+        *shares,
+        f"{facts['median']:.0f}" if facts else "",
+        ", ".join(weak),
+    ]
 
 
 def main():
-    print("| level | what it is | aims | moves | solver % | careful % | random % | median need | weak |")
+    print(
+        "| level | what it is | aims | moves | solver % | careful % | random % | median need | weak |"
+    )
     print("|---|---|---|---|---|---|---|---|---|")
     with design.judges(sys.argv[1]) as pool:
         for cells in pool.imap(row, range(int(sys.argv[2]), int(sys.argv[3]) + 1)):

@@ -7,7 +7,7 @@ SELDOM = {"probability": 0.06, "on_start": False}
 
 
 def pairs(text):
-    """"jelly area 1, beton wall 2" as a dictionary from the first words."""
+    """ "jelly area 1, beton wall 2" as a dictionary from the first words."""
     return dict((part.split(None, 1) + [""])[:2] for part in text.split(", ") if part)
 
 
@@ -28,7 +28,10 @@ def read_theme(line):
 
 LINES = [
     line
-    for line in pathlib.Path(__file__).with_name("themes.txt").read_text(encoding="utf-8").splitlines()
+    for line in pathlib.Path(__file__)
+    .with_name("themes.txt")
+    .read_text(encoding="utf-8")
+    .splitlines()
     if line and line[0] != "#"
 ]
 THEMES = [read_theme(line) for line in LINES if not line.startswith("guard")]
