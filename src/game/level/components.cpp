@@ -6,6 +6,7 @@
 #include "game/level/end_level_scene.h"
 #include "game/level/hint_for_starter_boosters_pop_up.h"
 #include "game/level/leave_level_pop_up.h"
+#include "game/level/level_end.h"
 #include "game/level/level_pop_up.h"
 #include "game/level/level_scene.h"
 #include "game/level/life_lost_pop_up.h"
@@ -26,7 +27,8 @@ void registerLevelComponents() {
     registerComponents<ScorePanel, ScoreAims, ScoreAim, AimPartDestroyOnEnd, BoosterPanel,
                        AimLevelPopUp, LeaveLevelPopUp, LifeLostPopUp, SpentCoins, SettingsPanel>();
     registerComponents<EndLevelScene, WinModeEndLevelScene>();
-    registerComponents<LevelScene, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel, PiggyBank>();
+    registerComponents<LevelScene, LevelEnd, LevelPopUp, LoseLevelPopUp, StartingBoosterPanel,
+                       PiggyBank>();
     registerComponents<StartingBoosterReward, HintForStarterBoostersPopUp>();
 }
 

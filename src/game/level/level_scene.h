@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/values/vector.h"
-#include "game/level/life_lost_pop_up.h"
 #include "game/scenes/game_scene.h"
 #include "match3/board/host/booster.h"
 
@@ -14,16 +13,13 @@ class BasicAnimation;
 class BoosterPanel;
 class BoosterPulse;
 class BoosterUsageTutorial;
-class CandyButton;
-class CoinsQuantityAutoupdate;
 class FullScreenBackground;
 class LevelDescriptor;
-class PiggyBank;
 class ScorePanel;
 class SettingsPanel;
 enum class LevelEndType;
 
-// Plays one level, from its first move to its result, and then leads back to the hub.
+// Plays one level, from its first move to its last. `LevelEnd` beside it leads on to what follows.
 class LevelScene final : public GameScene {
 public:
     static void describe(ComponentClass& c);
@@ -74,26 +70,11 @@ private:
     void playMusic();
     void startPlay();
     void onBoardReady();
-    void onAimsCollected();
     Task<> correctAims();
     void onBoosterSelected(Booster booster);
     void onBoosterApplied(Booster booster);
     void hideBoosterTutorial();
     void onBoosterMissing(Booster booster);
-
-    // The end.
-    Task<> win();
-    Task<> celebrate();
-    int piggyCoins() const;
-    void addBonusScore();
-    void takeBonusAtOnce();
-    void leaveWon();
-    void onPause();
-    Task<> showSkipButton();
-    void onSkipClick();
-    Task<> lose(bool isBoardDead);
-    Task<> quit();
-    Task<> takeLeave(LifeLostPopUp::Mode mode);
 
     Params params_;
     std::shared_ptr<ShuffleMatch3Core> game_;
@@ -104,22 +85,12 @@ private:
     Ref<BoosterPulse> boosterPulse_;
     Ref<BoosterUsageTutorial> boosterTutorial_;
     Ref<SettingsPanel> settings_;
-    Ref<CoinsQuantityAutoupdate> coins_;
-    Ref<CandyButton> skipButton_;
-    Ref<PiggyBank> piggyBank_;
     Ref<FullScreenBackground> background_;
     std::shared_ptr<const SoundClip> music_;
     std::shared_ptr<const SoundClip> soundStart_;
-    std::shared_ptr<const SoundClip> soundWin_;
-    std::shared_ptr<const SoundClip> soundLose_;
     float scale_ = 1;
     Vec2 fittedTo_; // the screen's size
     int endedMoves_ = 0;
-    bool isOver_ = false; // won, lost or left, unless the player buys more moves
-    bool areColoursAdded_ = false;
-    bool isSkipOffered_ = false;
-    bool isSkipped_ = false;
-    bool isWinCounted_ = false;
 };
 
 } // namespace game
