@@ -119,7 +119,9 @@ void BasicAnimation::setAnimationEndCallback(CallbackVoid callback) {
     task_queue->animation_end_callback = [this, callback = std::move(callback)] {
         animation_running = false;
         setPace(1);
-        removeReleasedTableSprites();
+        for (TableSprite* late : pieces.forgetReleased()) {
+            fadeOut(*late);
+        }
         mendPieces();
 #ifndef NDEBUG
         for (const std::string& fault : findFaults(false)) {
@@ -239,7 +241,7 @@ void BasicAnimation::layOut() {
 }
 
 void BasicAnimation::createFruitCell(const Cell& cell, Point p) {
-    auto firstAnswer = [&](int layerId, auto ask) {
+    auto showLayer = [&](int layerId, auto ask) {
         for (const auto& extension : extensions) {
             if (std::optional<LayerTexture> layer = ask(*extension)) {
                 getFruitCell(p).layerTextures.set(layerId, *std::move(layer));
@@ -248,12 +250,12 @@ void BasicAnimation::createFruitCell(const Cell& cell, Point p) {
         }
     };
     for (const auto& [id, layers] : cell.activeLayers) {
-        firstAnswer(id, [&, id = id, layers = layers](AnimationExtension& extension) {
+        showLayer(id, [&, id = id, layers = layers](AnimationExtension& extension) {
             return extension.createLayerTexture(p, id, layers);
         });
     }
     for (const auto& [id, layer] : cell.activeMultiLayers) {
-        firstAnswer(id, [&, id = id, &layer = *layer](AnimationExtension& extension) {
+        showLayer(id, [&, id = id, &layer = *layer](AnimationExtension& extension) {
             return extension.createMultiLayerTexture(p, id, layer);
         });
     }
@@ -264,66 +266,23 @@ void BasicAnimation::createFruitCell(const Cell& cell, Point p) {
 
 // ---------------------------------------------------------------- the sprites of pieces
 
-TableSprite* BasicAnimation::getTableSprite(int id) const {
-    auto found = tableSpritesStorage.find(id);
-    if (found != tableSpritesStorage.end()) {
-        return found->second.get();
-    }
-    logWarning(fmt::format("No table sprite with ID={} DELAY: {}", id, task_queue->lastStateDelay));
-    return nullptr;
-}
-
 TableSprite* BasicAnimation::getTableSpriteByPoint(Point p) const {
     const Cell* cell = table_info->getCell(p);
-    auto found =
-        cell && cell->fruit ? tableSpritesStorage.find(cell->fruit->ID) : tableSpritesStorage.end();
-    return found == tableSpritesStorage.end() ? nullptr : found->second.get();
+    return cell && cell->fruit ? pieces.find(cell->fruit->ID) : nullptr;
 }
 
 TableSprite* BasicAnimation::getTableSpriteSeenAt(Point p) const {
     Vec2 middle = pointToPoint(p);
-    for (const auto& [id, sprite] : tableSpritesStorage) {
+    TableSprite* seen = nullptr;
+    pieces.forEach([&](int id, TableSprite& sprite) {
         bool isNear =
-            sprite && sprite->object().parent() == &fruitZone->object() &&
-            distance(sprite->node->getPosition(), middle) < static_cast<float>(cell_size) / 2;
-        if (isNear && !isReleased(id)) {
-            return sprite.get();
+            sprite.object().parent() == &fruitZone->object() &&
+            distance(sprite.node->getPosition(), middle) < static_cast<float>(cell_size) / 2;
+        if (!seen && isNear && !pieces.isReleased(id)) {
+            seen = &sprite;
         }
-    }
-    return nullptr;
-}
-
-void BasicAnimation::setTableSprite(int id, TableSprite* sprite) {
-    if (!sprite) {
-        logError(fmt::format("Adding null texture ID={}", id));
-        return;
-    }
-    if (tableSpritesBlackList.contains(id)) {
-        logError(fmt::format("Setting sprite in BlackList ID={}", id));
-    }
-    if (tableSpritesStorage.contains(id)) {
-        logWarning(fmt::format("Table sprite exists with ID={}", id));
-    }
-    tableSpritesStorage[id] = sprite;
-}
-
-void BasicAnimation::releaseTableSprite(int id) {
-    releasedTableSprites.push_back(id);
-    if (!tableSpritesStorage.contains(id)) {
-        logWarning(fmt::format("Releasing missing sprite ID={}", id));
-        tableSpritesBlackList.insert(id);
-    }
-}
-
-void BasicAnimation::removeReleasedTableSprites() {
-    for (int id : releasedTableSprites) {
-        TableSprite* sprite = tableSpritesStorage[id].get();
-        if (sprite && tableSpritesBlackList.contains(id)) {
-            fadeOut(*sprite); // it has come only after it had gone
-        }
-        tableSpritesStorage.erase(id);
-    }
-    releasedTableSprites.clear();
+    });
+    return seen;
 }
 
 // Where many effects meet, the rules may plan that a piece falls before it has come. Then it would be
@@ -391,7 +350,7 @@ TableSprite* BasicAnimation::createFruitTexture(std::shared_ptr<const FeatureSpr
             fitIntoCell(*sprite, p);
         }
     }
-    setTableSprite(fruit->ID, sprite);
+    pieces.set(fruit->ID, sprite);
     return sprite;
 }
 

@@ -7,16 +7,15 @@
 #include "game/board_view/aim_panel_protocol.h"
 #include "game/board_view/animation_extension.h"
 #include "game/board_view/board_hints.h"
+#include "game/board_view/piece_sprites.h"
 #include "game/board_view/score_color.h"
 #include "game/board_view/state_router.h"
 #include "game/board_view/table_renderer.h"
 #include "match3/board/host/animation_interface.h"
 
-#include <algorithm>
 #include <memory>
 #include <string>
 #include <unordered_map>
-#include <unordered_set>
 #include <vector>
 
 namespace engine {
@@ -33,10 +32,6 @@ class TasksQueue;
 // plays them, the router hands each to the extensions that show its kind, and these move sprites.
 // The view itself knows no piece and no feature: it keeps the sprites, says where things are, and
 // passes questions on to the extensions.
-//
-// Pieces are found by their ids, never by their cells: by the time a record is played, the board has
-// long been as it will be at the end of the move. A piece that goes is released, and can still be
-// found until the move has ended, since other effects of the same move may want it.
 //
 // Positions are those of the zones, whose origin is the lower left corner of the board as it is
 // drawn. Where pieces fall another way than down, cells are turned.
@@ -121,20 +116,9 @@ public:
     // Stops what moves the board as a whole, and calls back at once.
     void fadeInAndDestroyBasicAnimation(const CallbackVoid& callback);
 
-    // The sprites of pieces, by the pieces' ids.
-    TableSprite* getTableSprite(int id) const;
+    PieceSprites pieces;
     TableSprite* getTableSpriteByPoint(Point p) const; // of the piece that the board has there
     TableSprite* getTableSpriteSeenAt(Point p) const;  // of the one that has come there by now
-    void setTableSprite(int id, TableSprite* sprite);
-    void releaseTableSprite(int id);
-    bool isReleased(int id) const { return std::ranges::count(releasedTableSprites, id) > 0; }
-    template <class Visit> void forEachFruitSprite(Visit visit) const {
-        for (const auto& [id, sprite] : tableSpritesStorage) {
-            if (sprite) {
-                visit(*sprite);
-            }
-        }
-    }
 
     // New sprites. Nothing comes of nothing.
     TableSprite* createSpriteOptimised(std::shared_ptr<const FeatureSprite> shown, DrawZone zone,
@@ -212,7 +196,6 @@ private:
     void setPace(int pace);
     void layOut();
     void createFruitCell(const Cell& cell, Point p);
-    void removeReleasedTableSprites();
     void mendPieces();
     template <class Answer>
     Answer firstAnswer(const Fruit* fruit,
@@ -223,9 +206,6 @@ private:
     StateRouter stateRouter;
     Effects effects_; // that the game needs
     std::vector<std::shared_ptr<AnimationExtension>> extensions;
-    std::unordered_map<int, Ref<TableSprite>> tableSpritesStorage;
-    std::vector<int> releasedTableSprites;
-    std::unordered_set<int> tableSpritesBlackList; // released before they had a sprite
     std::unordered_map<Point, FruitCell> fruit_cells;
     Ref<TableSprite> click_point;
     float secondsOfMove_ = 0; // that the player has waited

@@ -16,7 +16,7 @@ void FruitShadows::draw(Painter& painter) const {
         return;
     }
     const Object* zone = object().parent();
-    animation_->forEachFruitSprite([&](const TableSprite& sprite) {
+    animation_->pieces.forEach([&](int /*id*/, const TableSprite& sprite) {
         if (sprite.object().parent() != zone) {
             return; // it flies
         }

@@ -14,9 +14,9 @@ void TasksQueue::addStateChange(const Shared<StateChange>& change) {
 void TasksQueue::startTasks() {
     for (auto& [delay, states] : std::exchange(pendingStates, {})) {
         tween->delayTime(static_cast<float>(delay) * StateChange::FrameTime,
-                         [self = weak_from_this(), delay = delay, states = std::move(states)] {
+                         [self = weak_from_this(), states = std::move(states)] {
                              if (auto queue = self.lock()) {
-                                 queue->play(delay, states);
+                                 queue->play(states);
                              }
                          });
     }
@@ -26,11 +26,10 @@ void TasksQueue::stop() { isStopped_ = true; }
 
 // The end marker stops nothing: what cells don't wait for, such as flying coins, may come later. Nor
 // does an effect that fails, or the player could never move again.
-void TasksQueue::play(int delay, const StateChanges& states) {
+void TasksQueue::play(const StateChanges& states) {
     if (isStopped_) {
         return;
     }
-    lastStateDelay = delay;
     for (const Shared<StateChange>& change : states) {
         try {
             if (change->newState == SystemStates::AnimationEnd) {

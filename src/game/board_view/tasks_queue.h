@@ -22,7 +22,6 @@ public:
 
     CallbackVoid animation_end_callback;
     StartStateChange onStateChangeStart;
-    int lastStateDelay = 0; // the time of the group that is being played
 
     void addStateChange(const Shared<StateChange>& change);
     // All times count from this call; what is due at once comes in the next frame.
@@ -31,7 +30,7 @@ public:
     void stop();
 
 private:
-    void play(int delay, const StateChanges& states);
+    void play(const StateChanges& states);
     void taskHasEnded();
 
     Ref<UTweenManager> tween;

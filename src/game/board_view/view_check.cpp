@@ -78,19 +78,12 @@ std::vector<std::string> BasicAnimation::findFaults(bool isAtRest) const {
         }
     };
 
-    auto spriteIn = [](const auto& sprites, int id) {
-        auto found = sprites.find(id);
-        return found == sprites.end() ? Ref<TableSprite>() : found->second;
-    };
     std::set<int> ids;
     for (const BasicAnimation* view : {this, static_cast<const BasicAnimation*>(&fresh)}) {
-        for (const auto& [id, sprite] : view->tableSpritesStorage) {
-            ids.insert(id);
-        }
+        view->pieces.forEach([&](int id, const TableSprite& /*sprite*/) { ids.insert(id); });
     }
     for (int id : ids) {
-        compare(fmt::format("piece {}", id), spriteIn(tableSpritesStorage, id),
-                spriteIn(fresh.tableSpritesStorage, id));
+        compare(fmt::format("piece {}", id), pieces.find(id), fresh.pieces.find(id));
     }
 
     table_info->forEach([&](const Cell*, Point p) {
