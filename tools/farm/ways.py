@@ -1,114 +1,98 @@
-"""Where people walk on the farm: through nothing that stands there that day, through no water, and to every building."""
+"""Where people walk on the farm: through nothing that stands there that day, through no water, and
+to every building."""
 import heapq
 import math
 
-PONDS = {
-    "mere": 0.93,
-    "mere_knee": 0.7,
-    "mere_waist": 0.7,
-    "mere_deep": 0.7,
-    "frog_sea": 0.92,
-}  # round; how much of them is water
+from check_map import name_of
+from space import along, ground_of, nearest_on
+from steps import CHOICES, DONE, Step
+from tracks import VAN
+
+# Round waters, and how much of each is wet.
+PONDS = {"mere": 0.93, "mere_knee": 0.7, "mere_waist": 0.7, "mere_deep": 0.7, "frog_sea": 0.92}
 HOUSE = 1.8, 1.8, 1.2  # at least as wide, high and deep
 
 
-def standing(group, states, day, own="default"):
+def standing(group, states, day, state="default"):
     """What is seen on a day on which the groups have these states."""
-    own = states.get(group["sgi"], "default") if "sgi" in group else own
-    if (
-        "b" in group
-        or day >= group.get("hod", 99)
-        or "vis" in group
-        and own not in dict(group["vis"])
-    ):
+    state = states.get(group["sgi"], "default") if "sgi" in group else state
+    is_there = "vis" not in group or state in dict(group["vis"])
+    if "b" in group or day >= group.get("hod", math.inf) or not is_there:
         return
     for child in group["g"]:
-        yield from standing(child, states, day, own)
+        yield from standing(child, states, day, state)
     for thing in group["o"]:
-        look = {s["si"]: s.get("st") for s in thing.get("_s", [])}.get(own, thing["sn"])
+        looks = {entry["si"]: entry.get("st") for entry in thing.get("_s", [])}
+        look = looks.get(state, thing["sn"])
         if look != "nothing":
             yield thing, look
 
 
 def days_of_things(world, book):
-    """Each look of each thing, with the days on which it is seen; the last one comes after the story."""
+    """Each look of each thing, with the days on which it is seen; the last one comes after the
+    story."""
     states, seen = {}, {}
     for day in range(1, len(book["d"]) + 2):
         for thing, look in standing(world["root"], states, day):
             seen.setdefault((id(thing), look), (thing, look, []))[2].append(day)
         for task in book["d"][day - 1]["t"] if day <= len(book["d"]) else ():
-            done = {p["se"]: p["st"] for p in task["si"]}
-            states[task["gi"]] = done.get(10) or done.get(11)
+            results = {entry["se"]: entry["st"] for entry in task["si"]}
+            states[task["gi"]] = results.get(DONE) or results.get(CHOICES[0])
     return list(seen.values())
 
 
-def name_of(thing):
-    return thing.get("i") or thing["sn"]
-
-
-def ground(point):
-    return point["x"], point["z"]
-
-
-def place(record):
-    return ground(record["p"] if "p" in record else record["pos"])  # of a vertex or a thing
+def place_of(record):
+    """Of a vertex or a thing."""
+    return ground_of(record["p"] if "p" in record else record["pos"])
 
 
 def blocked_by(thing, look, soft):
     """Whether one can't walk at a place, because of what stands there or of a pond."""
-    (px, pz), (sx, height, sz) = place(thing), thing["size"].values()
+    (thing_x, thing_z), (width, height, depth) = place_of(thing), thing["size"].values()
     if look in PONDS:
-        return lambda x, z: math.hypot((x - px) / sx, (z - pz) / sz) < PONDS[look] / 2
+        radius = PONDS[look] / 2
+        return lambda x, z: math.hypot((x - thing_x) / width, (z - thing_z) / depth) < radius
     if height > 0.3 and look not in soft:
-        return lambda x, z: abs(x - px) < sx / 2 - 0.08 and abs(z - pz) < sz / 2 - 0.08
+        half = width / 2 - 0.08, depth / 2 - 0.08
+        return lambda x, z: abs(x - thing_x) < half[0] and abs(z - thing_z) < half[1]
     return None
-
-
-def along(a, b, share):
-    return a[0] + (b[0] - a[0]) * share, a[1] + (b[1] - a[1]) * share
-
-
-def nearest_on(a, b, p):
-    length = math.dist(a, b) ** 2
-    return along(
-        a,
-        b,
-        max(0, min(1, sum((q - r) * (s - r) for q, r, s in zip(b, a, p)) / length))
-        if length
-        else 0,
-    )
 
 
 class Tracks:
     """Of everybody but the van, and of no animal that stays in its pen."""
 
     def __init__(self, world):
-        self.v = {v["i"]: v for v in world["graph"]["a"]}
+        self.vertices = {vertex["i"]: vertex for vertex in world["graph"]["a"]}
         self.named = dict(world["graph"]["ti"])
-        pens, waiting = set(), [v for name, v in self.named.items() if name.startswith("pen-")]
-        while waiting:
-            if (here := waiting.pop()) not in pens:
-                pens.add(here)
-                waiting += [n for n, _ in self.v[here]["c"]]
-        self.all = [
-            (v, self.v[n])
-            for v in self.v.values()
-            for n, _ in v["c"]
-            if v["i"] < n and v.get("h") != 4 and v["i"] not in pens
+        pens = self.pens()
+        self.edges = [
+            (vertex, self.vertices[number])
+            for vertex in self.vertices.values()
+            for number, _ in vertex["c"]
+            if vertex["i"] < number and vertex.get("h") != VAN and vertex["i"] not in pens
         ]
 
+    def pens(self):
+        found = set()
+        waiting = [number for name, number in self.named.items() if name.startswith("pen-")]
+        while waiting:
+            if (here := waiting.pop()) not in found:
+                found.add(here)
+                waiting += [number for number, _ in self.vertices[here]["c"]]
+        return found
+
     def heroines(self, day):
-        return [(a, b) for a, b in self.all if a.get("h") == 1 and opens(a, b) <= day]
+        return [(a, b) for a, b in self.edges if a.get("h") == 1 and opens(a, b) <= day]
 
     def ways_from(self, start, day):
         """How far it is for her to each vertex."""
         far, waiting = {}, [(0, start)]
         while waiting:
             way, here = heapq.heappop(waiting)
-            if here not in far and self.v[here].get("md", 0) <= day:
+            if here not in far and self.vertices[here].get("md", 0) <= day:
                 far[here] = way
-                for n, length in self.v[here]["c"]:
-                    heapq.heappush(waiting, (way + length, n))
+                for number, length in self.vertices[here]["c"]:
+                    heapq.heappush(waiting, (way + length, number))
         return far
 
 
@@ -120,51 +104,49 @@ def through_things(tracks, things, soft):
     for thing, look, days in things:
         blocked = blocked_by(thing, look, soft)
         size = thing["size"]["x"] + thing["size"]["z"]
-        for a, b in tracks.all if blocked else ():
-            start, end, day = place(a), place(b), max(opens(a, b), days[0])
+        for a, b in tracks.edges if blocked else ():
+            start, end, day = place_of(a), place_of(b), max(opens(a, b), days[0])
             length = math.dist(start, end)
-            if day <= days[-1] and math.dist(start, place(thing)) < length + size:
-                steps = int(10 * length) + 1
-                hit = next(
-                    (
-                        p
-                        for p in (along(start, end, i / steps) for i in range(steps + 1))
-                        if blocked(*p)
-                    ),
-                    None,
-                )
-                if hit:
-                    yield f'track {a.get("h", 0)} leads through {name_of(thing)} at {hit[0]:.1f} {hit[1]:.1f} on day {day}'
+            if day > days[-1] or math.dist(start, place_of(thing)) >= length + size:
+                continue
+            steps = int(10 * length) + 1
+            points = (along(start, end, step / steps) for step in range(steps + 1))
+            if hit := next((point for point in points if blocked(*point)), None):
+                where = f"{name_of(thing)} at {hit[0]:.1f} {hit[1]:.1f} on day {day}"
+                yield f'track {a.get("h", 0)} leads through {where}'
 
 
 def astray(tracks, things):
-    """Buildings are reached from the day on which they can be used, other houses when the story is over."""
+    """Buildings are reached from the day on which they can be used, other houses when the story is
+    over."""
     home = tracks.named["yard-hero"]
     for thing, _, days in things:
-        if "b" not in thing and any(
-            size < least for size, least in zip(thing["size"].values(), HOUSE)
-        ):
+        size = thing["size"]
+        if "b" not in thing and any(a < least for a, least in zip(size.values(), HOUSE)):
             continue
-        day, middle, size = days[0] if "b" in thing else days[-1], place(thing), thing["size"]
-        ends = [(nearest_on(place(a), place(b), middle), a) for a, b in tracks.heroines(day)]
-        end, vertex = min(ends, key=lambda e: math.dist(e[0], middle))
+        day, middle = days[0] if "b" in thing else days[-1], place_of(thing)
+        ends = [(nearest_on(place_of(a), place_of(b), middle), a) for a, b in tracks.heroines(day)]
+        end, vertex = min(ends, key=lambda candidate: math.dist(candidate[0], middle))
         left = max(abs(end[0] - middle[0]) - size["x"] / 2, abs(end[1] - middle[1]) - size["z"] / 2)
+        name = name_of(thing)
         if left > 2:
-            yield f"the heroine stops {left:.1f} away from {name_of(thing)} on day {day}"
-        way = tracks.ways_from(home, day)[vertex["i"]] + math.dist(place(vertex), end)
-        direct = math.dist(place(tracks.v[home]), end)
+            yield f"the heroine stops {left:.1f} away from {name} on day {day}"
+        way = tracks.ways_from(home, day)[vertex["i"]] + math.dist(place_of(vertex), end)
+        direct = math.dist(place_of(tracks.vertices[home]), end)
         if way > 1.6 * direct + 4:
-            yield f"the heroine walks {way:.0f} to {name_of(thing)} on day {day}, which is {direct:.0f} away"
+            far = f"{way:.0f} to {name} on day {day}, which is {direct:.0f} away"
+            yield f"the heroine walks {far}"
 
 
 def closed(tracks, book):
     """Whoever is sent there would stay where he is."""
     for day, task in ((day["di"], task) for day in book["d"] for task in day["t"]):
-        for who, where in (
-            (a["s2"], a["s1"]) for a in task["a"] if a["t"] == 1 and a["s1"] in tracks.named
-        ):
-            if tracks.v[tracks.named[where]].get("md", 0) > day:
-                yield f'task {task["ti"]} on day {day} sends {who} to {where}, whose track opens later'
+        for step in task["a"]:
+            place = step.get("s1")
+            if step["t"] == Step.MOVE and place in tracks.named:
+                if tracks.vertices[tracks.named[place]].get("md", 0) > day:
+                    sent = f'task {task["ti"]} on day {day} sends {step["s2"]} to {place}'
+                    yield f"{sent}, whose track opens later"
 
 
 def faults(world, book, soft):
