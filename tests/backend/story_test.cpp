@@ -1,7 +1,9 @@
 // The story of the farm, told to somebody who has already won enough levels for all of it.
 #include "backend/played_game.h"
+#include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/story/tasks_action_viewer.h"
 #include "game/farm/world/world_holder.h"
 #include "support/long_run.h"
 
@@ -76,6 +78,25 @@ public:
 
     std::size_t levels = 0;
 };
+
+TEST_F(StoryTest, WhatPeopleHaveStillToSayIsHeardAfterASuddenEnd) {
+    auto isTalking = [] {
+        TasksActionViewer* stage = TasksActionViewer::Instance();
+        return stage && stage->mainDialogViewer->object().isActive();
+    };
+    beginWithLevels(1);
+    ASSERT_TRUE(playUntil([] { return tasksDone() == 1; }));
+    ASSERT_TRUE(playUntil(isTalking));
+    player->object().setActive(false); // he listens
+    playOn(5);
+    killAndGoOn();
+    player->object().setActive(false);
+    for (int i = 0; i < 200 && !isTalking(); ++i) {
+        playOn(0.1);
+    }
+    EXPECT_TRUE(isTalking());
+    EXPECT_EQ(tasksDone(), 1);
+}
 
 // The game ends again and again in the middle of scenes, every other time without warning.
 TEST_F(StoryTest, AllDaysAreRestoredWhateverInterruptsThem) {

@@ -1,6 +1,8 @@
 #include "game/farm/story/unfinished_scene.h"
 
-#include "framework/storage/key_value.h"
+#include "engine/values/process_value.h"
+#include "framework/json/json_object.h"
+#include "framework/storage/secured_key_value.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/tasks_action_viewer.h"
@@ -12,31 +14,38 @@ namespace game {
 
 namespace {
 
-constexpr const char* taskKey = "unfinishedScene.task";
-constexpr const char* stepKey = "unfinishedScene.step";
-constexpr const char* playerKey = "unfinishedScene.player";
+// A line for each step that a scene has reached: the game may end without a word, and a line more is a
+// small write on another thread.
+struct Journal {
+    SecuredJournal steps = SecuredKeyValue::journal("unfinishedScene");
+};
+ProcessValue<Journal> journal;
 
 } // namespace
 
 void UnfinishedScene::remember(const SerTask& task, std::size_t nextStep) {
-    KeyValue::writeInt(taskKey, task.taskId);
-    KeyValue::writeInt(stepKey, static_cast<int>(nextStep));
-    KeyValue::writeString(playerKey, Api::Instance().currentPlayer().playerId);
+    JSONObject place;
+    place.set("player", Api::Instance().currentPlayer().playerId);
+    place.set("task", task.taskId);
+    place.set("step", static_cast<int>(nextStep));
+    journal->steps.add(place.ToString());
 }
 
-void UnfinishedScene::forget() { KeyValue::deleteKey(taskKey); }
+void UnfinishedScene::forget() { journal->steps.clear(); }
 
 void UnfinishedScene::miniRoute(GameScene& /*scene*/, MiniRouteParams& /*args*/,
                                 CallbackVoid callback) {
-    int taskId = KeyValue::readInt(taskKey);
+    std::vector<std::string> steps = journal->steps.read();
+    JSONObject place = steps.empty() ? JSONObject() : JSONObject(steps.back());
+    int taskId = place.getInt("task");
     const SerTask* task = WorldHolder::Instance().tasks().getTaskById(taskId);
     TasksActionViewer* viewer = TasksActionViewer::Instance();
-    bool isHis = KeyValue::readString(playerKey) == Api::Instance().currentPlayer().playerId;
+    bool isHis = place.getText("player") == Api::Instance().currentPlayer().playerId;
     if (!task || !viewer || !isHis || !TaskManager::Instance().isTaskDone(taskId)) {
         callback();
         return;
     }
-    viewer->showRestOfTask(*task, static_cast<std::size_t>(KeyValue::readInt(stepKey)),
+    viewer->showRestOfTask(*task, static_cast<std::size_t>(place.getInt("step")),
                            [callback](bool isPlayed) {
                                if (!isPlayed) {
                                    callback();
