@@ -109,6 +109,9 @@ void UiTouches::update() {
     }
     const Input& now = input();
     auto follow = [this](int finger, TouchPhase phase, Vec2 position) {
+        if (!enabled_) { // since another finger of this frame
+            return;
+        }
         if (phase == TouchPhase::Began) {
             press(finger, position);
             return;

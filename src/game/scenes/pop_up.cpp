@@ -5,6 +5,7 @@
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/time/each_second.h"
+#include "game/scenes/allow_touches.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up_background.h"
@@ -19,20 +20,36 @@ namespace {
 
 ProcessValue<PendingLayer> pendingPopUp;
 
-Task<> loadPopUp(std::string sceneName, PendingLayer::Ticket ticket) {
-    try {
-        std::shared_ptr<SceneLoad> load = loadScene(sceneName);
-        while (!load->isDone()) {
-            co_await nextFrame();
-        }
-    } catch (...) {
-        logFailure(std::current_exception());
+bool hasGoneOn(const PendingLayer::Request& request) {
+    return !request.parent || !request.parent->isActive();
+}
+
+// Routines go on in the order in which they were started, and so do those who wait for their turn.
+Task<> openInTurn(std::string sceneName, PendingLayer::Request request) {
+    while (pendingPopUp->expected()) {
+        co_await nextFrame();
     }
-    if (pendingPopUp->giveUp(ticket)) {
-        logError("PopUp " + sceneName + " hasn't opened");
-        if (ticket->unanswered) {
-            EachSecond::onNextFrame(ticket->unanswered);
+    CallbackVoid unanswered = request.unanswered;
+    if (!hasGoneOn(request)) {
+        PendingLayer::Ticket ticket = pendingPopUp->reserve(std::move(request));
+        allowTouches();
+        try {
+            std::shared_ptr<SceneLoad> load = loadScene(sceneName);
+            while (!load->isDone()) {
+                co_await nextFrame();
+            }
+        } catch (...) {
+            logFailure(std::current_exception());
         }
+        bool hasCome = !pendingPopUp->giveUp(ticket);
+        allowTouches();
+        if (hasCome) {
+            co_return;
+        }
+        logError("PopUp " + sceneName + " hasn't opened");
+    }
+    if (unanswered) {
+        EachSecond::onNextFrame(std::move(unanswered));
     }
 }
 
@@ -46,14 +63,9 @@ void PopUp::describe(ComponentClass& c) {
 
 bool PopUp::open(GameScene& parent, std::string sceneName, const ComponentClass* type,
                  Delegate<ISceneLayer&> opened, CallbackVoid unanswered) {
-    PendingLayer::Ticket ticket =
-        pendingPopUp->reserve({type, std::move(opened), &parent, unanswered});
-    if (ticket) {
-        EachSecond::startCoroutine(loadPopUp(std::move(sceneName), ticket));
-    } else if (unanswered) {
-        EachSecond::onNextFrame(std::move(unanswered));
-    }
-    return ticket != nullptr;
+    EachSecond::startCoroutine(openInTurn(
+        std::move(sceneName), {type, std::move(opened), &parent, std::move(unanswered)}));
+    return true;
 }
 
 bool PopUp::isOneOnItsWay() { return pendingPopUp->expected() != nullptr; }
@@ -72,7 +84,7 @@ void PopUp::onWake() {
         return;
     }
     unanswered_ = expected->unanswered;
-    if (!expected->parent || !expected->parent->isActive()) { // the player has gone on meanwhile
+    if (hasGoneOn(*expected)) {
         object().destroy();
         return;
     }

@@ -10,6 +10,7 @@
 #include "game/farm/farm_economy_fixture.h"
 #include "game/farm/growth/farm_level_up_pop_up.h"
 #include "game/farm/growth/farm_level_up_route.h"
+#include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/buy_currency_routes.h"
@@ -123,6 +124,7 @@ TEST_F(BarnRoutesTest, TheFarmRisesOnceItWasCelebrated) {
     player().experience = 100;
     Api::Instance().notifyPlayerUpdated();
     int done = 0;
+    InWorkPopUp::create(scene()); // something else is on its way
     FarmLevelUpRoute::route(scene(), [&] { ++done; });
     auto* ok = shown<FarmLevelUpPopUp>().object().findChild("holder/content/ok")->find<GGButton>();
     EXPECT_EQ(player().builder.farmLevel, 1);

@@ -29,8 +29,8 @@ public:
         write("Broken", R"({ "Panel": {}, "NoSuchComponent": {} })");
     }
 
-    bool open(const std::string& layout) {
-        return PopUp::openPopUp<WantedPopUp>(
+    void open(const std::string& layout) {
+        PopUp::openPopUp<WantedPopUp>(
             scene(), layout, [this](WantedPopUp&) { ++opened; }, [this] { ++unanswered; });
     }
 
@@ -50,12 +50,13 @@ TEST_F(PopUpTest, WhateverBecomesOfARequestItsCallerHearsOfItOnceAndTheNextPopUp
         {"another class", [&] { open("Other"); }, 0, 1},
         {"no such file", [&] { open("Missing"); }, 0, 1},
         {"a broken layout", [&] { open("Broken"); }, 0, 1},
-        {"two in one frame",
+        {"three in one frame, one of them broken",
          [&] {
-             EXPECT_TRUE(open("Wanted"));
-             EXPECT_FALSE(open("Wanted"));
+             for (const char* layout : {"Wanted", "Broken", "Wanted"}) {
+                 open(layout);
+             }
          },
-         1, 1},
+         2, 1},
         {"the scene is replaced before it arrives",
          [&] {
              open("Wanted");
@@ -73,7 +74,7 @@ TEST_F(PopUpTest, WhateverBecomesOfARequestItsCallerHearsOfItOnceAndTheNextPopUp
         EXPECT_EQ(opened, tried.opened);
         EXPECT_EQ(unanswered, tried.unanswered);
 
-        EXPECT_TRUE(open("Wanted"));
+        open("Wanted");
         arrive();
         EXPECT_EQ(opened, tried.opened + 1);
     }

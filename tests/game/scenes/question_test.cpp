@@ -1,6 +1,8 @@
 #include "game/scenes/question.h"
 
+#include "engine/ui/button.h"
 #include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/gg_button.h"
 
 #include <functional>
 #include <string>
@@ -23,6 +25,12 @@ public:
     QuestionTest() {
         registerComponents<WishPopUp>();
         write("WishPopUp", R"({ "UiRoot": {}, "Panel": {}, "WishPopUp": {} })");
+    }
+
+    static Task<> ask(GameScene& scene, int& answers) {
+        Task<std::string> wishing = WishPopUp::createPopUp(scene, std::string("rain"));
+        co_await wishing;
+        ++answers;
     }
 };
 
@@ -52,13 +60,36 @@ TEST_F(QuestionTest, IsAnsweredHoweverItEnds) {
     }
 }
 
-TEST_F(QuestionTest, IsAnsweredWhenAnotherPopUpIsOnItsWay) {
+TEST_F(QuestionTest, WaitsForItsTurnAndLiesAboveWhatCameBeforeIt) {
     Task<std::string> first = WishPopUp::createPopUp(scene(), std::string("rain"));
-    Task<std::string> refused = WishPopUp::createPopUp(scene(), std::string("sun"));
+    Task<std::string> second = WishPopUp::createPopUp(scene(), std::string("sun"));
+    for (const Task<std::string>& asked : {second, first}) {
+        EXPECT_TRUE(asked.isRunning());
+        arrive();
+        scene().goBack();
+        arrive();
+        EXPECT_TRUE(asked.isDone());
+    }
+}
+
+TEST_F(QuestionTest, OfTwoButtonsPressedTogetherOnlyOneAsks) {
+    int answers = 0;
+    std::vector<Vec2> places{{400, 500}, {1500, 500}};
+    for (Vec2 place : places) {
+        Object& button = add(scene().object(), place - screen().size / 2).object();
+        button.add<BoxCollider>();
+        button.add<Button>();
+        button.add<GGButton>().signalOnClick.AddListener([&] { ask(scene(), answers); });
+    }
+    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        input().touch(0, phase, places[0]);
+        input().touch(1, phase, places[1]);
+        step();
+    }
+    shown<WishPopUp>().hideInitiated();
     arrive();
-    EXPECT_TRUE(first.isRunning());
-    ASSERT_TRUE(refused.isDone());
-    EXPECT_EQ(refused.result(), "");
+    EXPECT_FALSE(find<WishPopUp>());
+    EXPECT_EQ(answers, 1);
 }
 
 } // namespace

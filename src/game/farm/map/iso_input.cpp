@@ -72,7 +72,8 @@ void IsoInput::onUpdate() {
     if (follow_) {
         resetGestures();
         updateFollow(false);
-    } else if (uiTouches().objectBelow() && gesture_ != Gesture::Drag) {
+    } else if ((uiTouches().objectBelow() || !uiTouches().isEnabled()) &&
+               gesture_ != Gesture::Drag) {
         resetGestures(); // or a press from before would become a tap once the widget has gone
     } else {
         gesture(pressed());
