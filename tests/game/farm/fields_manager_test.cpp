@@ -133,8 +133,15 @@ TEST_F(FieldsManagerTest, ALessonLetsCropsGrowFaster) {
     fields().tutorialSpeedUpAllFields();
     EXPECT_EQ(phase(0), Phase::Finished);
     fields().tutorialCancelAllFieldsSpeedUp();
+    changePlayer([](Player& fromServer) { // which knows nothing of lessons
+        *fromServer.builder.getField(0) = {Wheat, TimeUtilsMS::Now()};
+    });
+    EXPECT_EQ(phase(0), Phase::Finished);
     fields().startGrowing(1, product(Wheat));
     EXPECT_EQ(phase(1), Phase::Tiny);
+    fields().collectFromField(0);
+    fields().startGrowing(0, product(Wheat));
+    EXPECT_EQ(phase(0), Phase::Tiny);
 }
 
 } // namespace

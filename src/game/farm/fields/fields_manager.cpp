@@ -56,7 +56,7 @@ void FieldsManager::init() {
     }
     onPlayerUpdated(Api::Instance().currentPlayer());
     Api::Instance().signalPlayerUpdated.AddListener(
-        [](Player& player) { Instance().onPlayerUpdated(player); });
+        [](const Player& player) { Instance().onPlayerUpdated(player); });
     if (!std::exchange(isListening_, true)) {
         FarmLevelManager::Instance().signalOnFarmLevelChanged.AddListener(
             [](int) { Instance().onFarmLevelChange(); });
@@ -76,14 +76,18 @@ void FieldsManager::refreshAndNotify(std::int64_t now, FieldStateCache& cache) {
     cache.state->signalOnChange.Invoke();
 }
 
-void FieldsManager::onPlayerUpdated(Player& player) {
+void FieldsManager::onPlayerUpdated(const Player& player) {
     std::int64_t now = TimeUtilsMS::Now();
     for (FieldStateCache& cache : fieldsCache_) {
         FieldState& state = *cache.state;
-        if (speedUpAllFields_) {
-            player.builder.getField(state.fieldId)->time -= lessonHurry;
+        PlayerField field = *player.builder.getField(state.fieldId);
+        if (field.product != cache.seen.product) {
+            cache.hurriedBy = 0;
         }
-        const PlayerField& field = *std::as_const(player.builder).getField(state.fieldId);
+        if (speedUpAllFields_) {
+            cache.hurriedBy += lessonHurry;
+        }
+        field.time -= cache.hurriedBy;
         if (field != std::exchange(cache.seen, field)) {
             state.product = field.product;
             state.growingStartTime = field.time;

@@ -49,11 +49,12 @@ public:
 private:
     struct FieldStateCache {
         std::shared_ptr<FieldState> state;
-        PlayerField seen;                // the record that it shows
+        PlayerField seen;                // of the record, with the help of a lesson
         std::int64_t nextChangeTime = 0; // when it will look different; 0 for never
+        std::int64_t hurriedBy = 0;      // so much older a lesson has made what grows here
     };
 
-    void onPlayerUpdated(Player& player);
+    void onPlayerUpdated(const Player& player);
     void onFarmLevelChange();
     static void refreshAndNotify(std::int64_t now, FieldStateCache& cache);
     const BarnProduct* collect(FieldState& state, int crystals);
