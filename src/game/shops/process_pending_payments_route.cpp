@@ -12,8 +12,8 @@
 #include "game/shops/payments_manager.h"
 #include "game/shops/purchase_pop_up.h"
 
-#include <algorithm>
 #include <set>
+#include <string>
 #include <utility>
 
 namespace game {
@@ -22,10 +22,6 @@ namespace {
 
 // A record that was on its way can list them once more.
 ProcessValue<std::set<std::string>> deliveredPayments;
-
-std::vector<PendingPayment>& pendingPayments() {
-    return Api::Instance().currentPlayer().pendingPayments;
-}
 
 } // namespace
 
@@ -39,28 +35,24 @@ void ProcessPendingPaymentsRoute::miniRoute(GameScene& scene, MiniRouteParams&,
         [callback](bool) { callback(); });
 }
 
+std::vector<PendingPayment> ProcessPendingPaymentsRoute::undelivered() {
+    std::vector<PendingPayment> payments = Api::Instance().currentPlayer().pendingPayments;
+    std::erase_if(payments, [](const PendingPayment& payment) {
+        return deliveredPayments->contains(payment.paymentId);
+    });
+    return payments;
+}
+
 Task<bool> ProcessPendingPaymentsRoute::deliver() {
-    std::vector<PendingPayment> payments = std::exchange(pendingPayments(), {});
-    std::vector<PendingPayment> failed;
-    for (const PendingPayment& payment : payments) {
-        if (deliveredPayments->contains(payment.paymentId)) {
-            continue;
-        }
+    for (const PendingPayment& payment : undelivered()) {
         Task<bool> accepting = accept(payment);
         if (!co_await accepting) {
-            failed.push_back(payment);
             continue;
         }
         deliveredPayments->insert(payment.paymentId);
         SaleManager::Instance().endSaleIfItIsActive(payment.productId);
         Task<> showing = showResultWindow(payment.productId);
         co_await showing;
-    }
-    for (const PendingPayment& payment : failed) {
-        if (std::ranges::find(pendingPayments(), payment.paymentId, &PendingPayment::paymentId) ==
-            pendingPayments().end()) {
-            pendingPayments().push_back(payment);
-        }
     }
     co_return true;
 }

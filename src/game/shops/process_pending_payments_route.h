@@ -3,6 +3,9 @@
 #include "game/player/pending_payment.h"
 #include "game/scenes/scene_route.h"
 
+#include <string>
+#include <vector>
+
 namespace game {
 
 // Hands out what the player has paid for and the server has confirmed. The goods are in the records
@@ -12,6 +15,8 @@ public:
     using SceneRoute::SceneRoute;
 
     void startProcessPendingPaymentsRoute(CallbackSuccess callback);
+    // What the player still waits for.
+    static std::vector<PendingPayment> undelivered();
     // As a step of the hub's flow.
     static void miniRoute(GameScene& scene, MiniRouteParams& args, CallbackVoid callback);
 

@@ -31,7 +31,7 @@ AwaitableCallback<> tell(GameScene& scene, std::string notice) {
 
 // The server has heard of the payment, and the goods are on their way.
 bool isPending(const std::string& productId) {
-    return std::ranges::count(Api::Instance().currentPlayer().pendingPayments, productId,
+    return std::ranges::count(ProcessPendingPaymentsRoute::undelivered(), productId,
                               &PendingPayment::productId) > 0;
 }
 
