@@ -50,7 +50,7 @@ protected:
         change(record);
     }
 
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
     Player recordOfServer() { return Account::ofPlayer(database, id_)->player; }
 
     void change(const std::string& changes) {

@@ -78,7 +78,7 @@ protected:
                   "");
     }
 
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
     // The server's record, once it has heard of everything.
     Player synchronised() {
         ApiPendingActions::Instance().flush();

@@ -104,7 +104,7 @@ TEST_F(VisitTest, TheLessonAboutFriendsLeadsToANeighbour) {
 }
 
 TEST_F(VisitTest, WhatIsOfferedDependsOnWhoTheyAre) {
-    Player& me = Api::Instance().currentPlayer();
+    Player& me = Api::Instance().playerBypassingActions();
     auto visit = [&](const PlayerShort& host) {
         FriendVisitScene::openVisitFriend({host});
         comesTo<FriendVisitScene>();

@@ -40,7 +40,7 @@ public:
         while (!isRead) {
             rest(1);
         }
-        Player& player = Api::Instance().currentPlayer();
+        Player& player = Api::Instance().playerBypassingActions();
         player.completedTasks = tasksDoneAfterDay(day);
         player.finishedDay = day;
         player.level.assign(100, 1000);

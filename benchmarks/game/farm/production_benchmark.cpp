@@ -35,7 +35,7 @@ void aChangeIsHeardByAllManagers(benchmark::State& state) {
     if (!RulesManager::Instance().rules().isUsable()) {
         state.SkipWithError("There are no rules");
     }
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.completedTasks = tasksDoneAfterDay(30);
     CrystalsManager::Instance().init();
     ExperienceManager::Instance().init();

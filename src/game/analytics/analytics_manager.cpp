@@ -62,7 +62,7 @@ void AnalyticsManager::init() {
     logAppLogin();
     LevelAnalyticsManager::Instance().init();
     Api::Instance().signalPlayerUpdated.AddListener(
-        [](Player&) { Statistics2::logLevelUp(playerNextLevel()); });
+        [](const Player&) { Statistics2::logLevelUp(playerNextLevel()); });
 }
 
 bool AnalyticsManager::isMovesReferer(RefererCategory referer) {

@@ -127,6 +127,8 @@ Api::~Api() = default;
 
 void Api::notifyPlayerUpdated() { signalPlayerUpdated.Invoke(*currentPlayer_); }
 
+void Api::apply(const PendingAction& action) { action.updatePlayer(*currentPlayer_); }
+
 std::int64_t Api::getTimeSinceLastLaunch() const { return TimeUtilsMS::Now() - lastGameLaunch_; }
 
 bool Api::hasAuthorizedAtLeastOnce() const { return !authToken().empty(); }

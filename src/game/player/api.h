@@ -51,9 +51,14 @@ public:
 
     // The record is changed by pending actions only. Whoever keeps something of it listens for
     // `signalPlayerUpdated`.
-    Player& currentPlayer() { return *currentPlayer_; }
-    Event<Player&> signalPlayerUpdated;
+    const Player& currentPlayer() const { return *currentPlayer_; }
+    Event<const Player&> signalPlayerUpdated;
     void notifyPlayerUpdated();
+    // For ApiPendingActions, which keeps the action for the server and then notifies.
+    void apply(const PendingAction& action);
+    // Only for tools and tests, to set the stage: the server doesn't hear of what is written here, and
+    // its next answer undoes it.
+    Player& playerBypassingActions() { return *currentPlayer_; }
     // Takes a record from the server or the offline copy: stores it, turns its times into those of
     // this device, and applies the waiting changes again.
     void updatePlayer(Player player, std::int64_t receivedAt);

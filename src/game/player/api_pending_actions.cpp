@@ -96,7 +96,7 @@ void ApiPendingActions::add(PendingActionPtr action) {
         throw std::logic_error(fmt::format("actions of type {} aren't in the list of all", type));
     }
     action->id = Guid::make().toString();
-    action->updatePlayer(Api::Instance().currentPlayer());
+    Api::Instance().apply(*action);
     pendingActions_.push_back(std::move(action));
     ++nextNumber_;
     hasUnsavedMultipleActions_ = true;

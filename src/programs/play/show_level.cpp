@@ -84,7 +84,7 @@ Task<> actFirst(Act act, bool& isActing) {
 // Whoever tries a level may use every booster, and go on when it is lost.
 void makeRich() {
     SolverApi::unlockAllCollections();
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.coins = 100'000;
     player.boosters.assign(enumMembers<Booster>().size(), 99);
     CoinsManager::Instance().init();

@@ -206,7 +206,8 @@ void prepare(const Options& options) {
         game::WorldHolder::Instance().loadWorld({}, true);
     }
     if (int level = numberIn(options.level, 1); level > 1) {
-        game::Api::Instance().currentPlayer().level.resize(static_cast<std::size_t>(level - 1));
+        game::Api::Instance().playerBypassingActions().level.resize(
+            static_cast<std::size_t>(level - 1));
     }
 }
 

@@ -32,7 +32,7 @@ void doTasksBefore(const SerTask& task) {
     int day = book.getTaskDay(task.taskId)->dayId;
     std::vector<CompletedTask> done = tasksDoneAfterDay(day);
     done.erase(std::ranges::find(done, task.taskId, &CompletedTask::taskId), done.end());
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.completedTasks = done;
     player.finishedDay = day - 1;
     player.level.assign(500, 1000);

@@ -37,7 +37,7 @@ public:
         BoosterManager::Instance().init();
         scene();
     }
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
 
     // The button of that name that the player sees.
     template <class Shown> GGButton* button(std::string_view name) {

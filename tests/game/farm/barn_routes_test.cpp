@@ -37,7 +37,7 @@ public:
         BuilderManager::Instance().init();
     }
 
-    Player& player() { return Api::Instance().currentPlayer(); }
+    Player& player() { return Api::Instance().playerBypassingActions(); }
     int inBarn(int id) { return player().builder.barn.getProductQuantity(id); }
     template <class T> void press(const std::string& button) {
         shown<T>()

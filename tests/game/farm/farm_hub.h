@@ -34,7 +34,7 @@ public:
     }
 
     WorldRenderer& open(int day) {
-        Player& player = Api::Instance().currentPlayer();
+        Player& player = Api::Instance().playerBypassingActions();
         player.completedTasks = tasksDoneAfterDay(day);
         player.finishedDay = day;
         player.level.assign(100, 1000);

@@ -50,7 +50,7 @@ class FarmLessonsTest : public FarmHub {
 public:
     using Can = bool (FieldBuilding::*)() const;
 
-    Player& player() { return Api::Instance().currentPlayer(); }
+    Player& player() { return Api::Instance().playerBypassingActions(); }
     int inBarn(int product) { return player().builder.barn.getProductQuantity(product); }
 
     void startLessons(int day, int taskId) {

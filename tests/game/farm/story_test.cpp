@@ -61,7 +61,7 @@ public:
         TaskManager::approveTask(roof, TaskManager::ServerID_Timer, 60'000);
     }
     static const SerTask& task(int id) { return *WorldHolder::Instance().tasks().getTaskById(id); }
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
     static void setCoins(int coins) {
         player().coins = coins;
         Api::Instance().signalPlayerUpdated.Invoke(player());

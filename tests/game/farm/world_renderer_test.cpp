@@ -50,7 +50,7 @@ public:
     }
 
     WorldRenderer& draw(int day) {
-        Player& player = Api::Instance().currentPlayer();
+        Player& player = Api::Instance().playerBypassingActions();
         player.completedTasks = tasksDoneAfterDay(day);
         TaskManager::Instance().onPlayerUpdated(player);
         auto& map = Template::named("FarmMap").create<WorldRenderer>();
@@ -271,7 +271,7 @@ TEST_F(WorldRendererTest, AVisitorLooksAndTouchesNothing) {
 
 TEST_F(WorldRendererTest, TheSignShowsTheFarmsNameAndChangesIt) {
     scene();
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.farmName = "[b]Sunny[/b]";
     auto tapSign = [&](WorldRenderer& map) {
         map.getIsoById("farm-name")->objectTransform->handleClick();

@@ -36,7 +36,7 @@ TEST_F(RateMiniRouteTest, AsksAfterWinsAndNotTooOften) {
              Case{"an old player, 50 launches ago", 11, 120, 70, true, true},
          }) {
         SCOPED_TRACE(c.name);
-        Player& player = Api::Instance().currentPlayer();
+        Player& player = Api::Instance().playerBypassingActions();
         player.level.assign(static_cast<std::size_t>(c.nextLevel - 1), 1);
         player.launch = c.launch;
         KeyValue::writeInt("rate.shown", c.shown);

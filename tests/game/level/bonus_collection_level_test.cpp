@@ -57,7 +57,7 @@ TEST_F(BonusCollectionLevelTest, ShowsItsPlaceInTheEvent) {
 
 TEST_F(BonusCollectionLevelTest, UnlimitedLivesDoNotCountThere) {
     KeyValue::setPrefix("tillowmere");
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.unlimitedLifesStartTime = TimeUtilsMS::Now();
     player.unlimitedLifesDuration = TimeUtilsMS::hours(1);
     LifeManager::Instance().init();

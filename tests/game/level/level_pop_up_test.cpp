@@ -32,7 +32,7 @@ public:
         BoosterManager::Instance().init();
         LifeManager::Instance().init();
     }
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
     LevelPopUp& open(LevelPopUp::Mode mode = LevelPopUp::Mode::OpenLevel) {
         std::shared_ptr<LevelInfo> level = LevelManager::Instance().getLevelById(5);
         choosing = LevelPopUp::createPopUp(

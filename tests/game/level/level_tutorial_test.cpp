@@ -38,7 +38,8 @@ public:
         LifeManager::Instance().init();
     }
     void open(int level, int nextLevel) {
-        Api::Instance().currentPlayer().level.assign(static_cast<std::size_t>(nextLevel - 1), 1);
+        Api::Instance().playerBypassingActions().level.assign(
+            static_cast<std::size_t>(nextLevel - 1), 1);
         LoadingTaskExecutor::execute(LevelScene::getLoadingTask(
             {.level = std::make_shared<MainLevelInfoExtra>(
                  LevelManager::Instance().getLevelById(level), LevelAssistanceType::None),
@@ -161,7 +162,7 @@ class LevelBoosterTest : public LevelTutorialTest {
 public:
     LevelBoosterTest() {
         BoosterManager::Instance().init();
-        Api::Instance().currentPlayer().boosters = {2, 0, 0, 0, 0};
+        Api::Instance().playerBypassingActions().boosters = {2, 0, 0, 0, 0};
         Api::Instance().notifyPlayerUpdated();
         open(5, 31);
         rest();

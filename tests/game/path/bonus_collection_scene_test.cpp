@@ -34,7 +34,7 @@ public:
         path().init();
         EXPECT_TRUE(path().startEvent());
     }
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
     static BonusCollectionManager& path() { return BonusCollectionManager::Instance(); }
 
     void open() {

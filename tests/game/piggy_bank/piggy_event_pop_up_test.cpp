@@ -28,7 +28,7 @@ public:
 
 TEST_F(PiggyEventPopUpTest, WithEachCoinAPartMovesToTheCounter) {
     KeyValue::setPrefix("tillowmere");
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.coins = 400;
     player.piggyCoins = 9000;
     player.piggyPass = 1;
@@ -59,7 +59,7 @@ class PiggyEventRouteTest : public FarmHub {};
 
 TEST_F(PiggyEventRouteTest, RemindsAlsoAfterAnEveningWithTheClockAYearAhead) {
     open(4);
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.piggyStart = TimeUtilsMS::Now();
     player.piggyCoins = 8000;
     PiggyEventManager::Instance().init();

@@ -14,7 +14,7 @@ class LevelManagerTest : public ApiTest {
 protected:
     static void SetUpTestSuite() { Match3Config::init(); }
     static LevelManager& levels() { return LevelManager::Instance(); }
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
 };
 
 TEST_F(LevelManagerTest, ALevelsFirstResultCounts) {

@@ -37,7 +37,7 @@ public:
         return name;
     }
     static void passLevels(std::size_t count) {
-        Api::Instance().currentPlayer().level.assign(count, 1);
+        Api::Instance().playerBypassingActions().level.assign(count, 1);
     }
 };
 

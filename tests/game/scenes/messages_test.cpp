@@ -44,11 +44,11 @@ TEST_F(MessagesTest, TheQuestionForANameWaitsForOne) {
 }
 
 TEST_F(MessagesTest, TextsCallThePlayerByHisNameWhateverItIs) {
-    Api::Instance().currentPlayer().nickname = "{name}";
+    Api::Instance().playerBypassingActions().nickname = "{name}";
     EXPECT_EQ(withPlayerName("Well done, {name}!"), "Well done, {name}!");
-    Api::Instance().currentPlayer().nickname = "Rose";
+    Api::Instance().playerBypassingActions().nickname = "Rose";
     EXPECT_EQ(withPlayerName("{name}, come! Oh, {name}!"), "Rose, come! Oh, Rose!");
-    Api::Instance().currentPlayer().nickname = "";
+    Api::Instance().playerBypassingActions().nickname = "";
     struct Address {
         const char* text;
         const char* shown;

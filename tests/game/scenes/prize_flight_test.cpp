@@ -83,7 +83,7 @@ TEST_F(PrizeFlightTest, APrizeLandsWhenItsPopUpHasGoneAndOnlyThenItCounts) {
         popUp.object(),
         {{PrizeKind::Crystals, nullptr, "x5"}, {PrizeKind::Boosters, nullptr, "has no home here"}});
     EXPECT_EQ(inTheAir(), 1);
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.crystals += 5;
     Api::Instance().signalPlayerUpdated.Invoke(player);
     popUp.object().destroy();

@@ -12,7 +12,7 @@ namespace {
 class CurrencyCountersTest : public SceneTest {
 public:
     static void have(int coins) {
-        Api::Instance().currentPlayer().coins = coins;
+        Api::Instance().playerBypassingActions().coins = coins;
         Api::Instance().notifyPlayerUpdated();
     }
 };

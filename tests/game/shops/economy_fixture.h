@@ -7,7 +7,7 @@ namespace game {
 // A player of the game, with the prices that come with it.
 class EconomyTest : public ApiTest {
 public:
-    Player& player() { return Api::Instance().currentPlayer(); }
+    Player& player() { return Api::Instance().playerBypassingActions(); }
 
     template <class Change> void changePlayer(Change change) {
         change(player());

@@ -28,7 +28,7 @@ public:
         sent.requestId = "letter" + std::to_string(static_cast<int>(type));
         sent.type = type;
         sent.fromId = "anna";
-        Api::Instance().currentPlayer().requests.push_back(sent);
+        Api::Instance().playerBypassingActions().requests.push_back(sent);
         return sent;
     }
     static std::vector<std::string> openLetters() {
@@ -149,7 +149,7 @@ TEST_F(FriendsTest, OnlyStrangersCanBecomeFriends) {
     EXPECT_FALSE(friends.canDeleteFriend(ben));
     EXPECT_FALSE(friends.canAddFriend(Api::Instance().currentPlayer()));
 
-    std::vector<std::string>& known = Api::Instance().currentPlayer().friends;
+    std::vector<std::string>& known = Api::Instance().playerBypassingActions().friends;
     known.assign(FriendsManager::MAX_FRIENDS, "somebody");
     EXPECT_FALSE(friends.canAddFriend(ben));
     EXPECT_TRUE(friends.canAddFriendIfHasSlots(ben));

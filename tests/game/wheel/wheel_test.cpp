@@ -28,7 +28,7 @@ public:
         player().isDailyBonus = true;
         player().level.assign(10, 100);
     }
-    static Player& player() { return Api::Instance().currentPlayer(); }
+    static Player& player() { return Api::Instance().playerBypassingActions(); }
 
     // Turns it by hand so many degrees within the frames, and lets go.
     void flick(const Wheel& wheel, float degrees, int frames) {

@@ -53,7 +53,7 @@ std::vector<CompletedTask> tasksDoneAfterDay(int day) {
 Task<> goToFarmDay(int day) {
     Task<> loading = run(WorldHolder::Instance().getLoadingTask());
     co_await loading;
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     player.completedTasks = tasksDoneAfterDay(day);
     TaskManager::Instance().onPlayerUpdated(player);
     BuilderManager::Instance().init();

@@ -96,7 +96,7 @@ void SolverApi::solverLevelMultiple(std::string_view code, LevelAssistanceType a
 
 void SolverApi::unlockAllCollections() {
     constexpr int score = 1000;
-    Player& player = Api::Instance().currentPlayer();
+    Player& player = Api::Instance().playerBypassingActions();
     constexpr std::size_t all = GeneratedScore::LastLevel;
     if (player.level.size() < all) {
         player.level.resize(all, score);

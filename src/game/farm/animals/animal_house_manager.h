@@ -59,7 +59,7 @@ public:
     bool buyExtension(const AnimalHouseInfo& house);
 
 private:
-    void onPlayerUpdated(Player&) { signalOnAnimalHouseUpdated.Invoke(); }
+    void onPlayerUpdated(const Player&) { signalOnAnimalHouseUpdated.Invoke(); }
 };
 
 } // namespace game

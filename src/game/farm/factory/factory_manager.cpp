@@ -29,8 +29,7 @@ struct Factory {
 
     explicit Factory(int id)
         : info(rules().getFactoryInfo(id)),
-          record(info ? std::as_const(Api::Instance().currentPlayer().builder).getFactory(id)
-                      : nullptr) {}
+          record(info ? Api::Instance().currentPlayer().builder.getFactory(id) : nullptr) {}
     explicit operator bool() const { return record != nullptr; }
 
     int boxes() const { return info->boxes.available(record->boxUpgrades); }
@@ -76,14 +75,14 @@ void logEvent(BuilderAnalyticsEvents kind, const std::string& idName, int count 
 } // namespace
 
 void FactoryManager::init() {
-    Event<Player&>& updated = Api::Instance().signalPlayerUpdated;
+    Event<const Player&>& updated = Api::Instance().signalPlayerUpdated;
     auto listener = bind(std::ref(*this), &FactoryManager::onPlayerUpdated);
     updated.RemoveListener(listener); // Api may be the same as at the last login
     updated.AddListener(listener);
     signalOnFactoryUpdated.Invoke();
 }
 
-void FactoryManager::onPlayerUpdated(Player&) { signalOnFactoryUpdated.Invoke(); }
+void FactoryManager::onPlayerUpdated(const Player&) { signalOnFactoryUpdated.Invoke(); }
 
 const FactoryInfo* FactoryManager::getFactoryInfo(int id) const {
     return rules().getFactoryInfo(id);

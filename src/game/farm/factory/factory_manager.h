@@ -77,7 +77,7 @@ public:
     void calculateFinishedProducts();
 
 private:
-    void onPlayerUpdated(Player& player);
+    void onPlayerUpdated(const Player& player);
 };
 
 } // namespace game

@@ -47,7 +47,7 @@ void FarmNameBuilding::onDisable() {
         bind(this, &FarmNameBuilding::updateFarmName));
 }
 
-void FarmNameBuilding::updateFarmName(Player&) {
+void FarmNameBuilding::updateFarmName(const Player&) {
     if (farmNameLabel_) {
         const std::string& name = worldRenderer().worldState().getPlayerInfo().farmName;
         farmNameLabel_->setText(name.empty() ? Translation::_(DefaultName) : name);

@@ -16,7 +16,7 @@ private:
     void onInit() override;
     void onEnable() override;
     void onDisable() override;
-    void updateFarmName(Player&);
+    void updateFarmName(const Player&);
 
     Ref<Label> farmNameLabel_;
 };

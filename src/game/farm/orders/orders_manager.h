@@ -59,7 +59,7 @@ public:
     void collectCarReward();
 
 private:
-    void onPlayerUpdated(Player&) { signalOnOrdersUpdated.Invoke(); }
+    void onPlayerUpdated(const Player&) { signalOnOrdersUpdated.Invoke(); }
 
     std::int64_t lastOrderDeliveryTime_ = 0;
 };

@@ -33,7 +33,7 @@ void TaskManager::init() {
     onPlayerUpdated(api.currentPlayer());
 }
 
-void TaskManager::onPlayerUpdated(Player& player) {
+void TaskManager::onPlayerUpdated(const Player& player) {
     done_ = createDoneMap(player.completedTasks);
     currentDay_ = findCurrentDay(done_);
     int spent = 0;

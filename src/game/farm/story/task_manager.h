@@ -56,7 +56,7 @@ public:
 
     // With each login.
     void init();
-    void onPlayerUpdated(Player& player);
+    void onPlayerUpdated(const Player& player);
 
     int stars() const { return stars_; }
     bool canFinishTask(const SerTask& task) const;

@@ -27,7 +27,7 @@ using testing::IsEmpty;
 class WorkshopTest : public FarmHub {
 public:
     WorldRenderer& openWorkshop(int day) {
-        Player& player = Api::Instance().currentPlayer();
+        Player& player = Api::Instance().playerBypassingActions();
         player.completedTasks = tasksDoneAfterDay(day);
         TaskManager::Instance().onPlayerUpdated(player);
         change<TasksEditorScene>("TasksEditorScene");

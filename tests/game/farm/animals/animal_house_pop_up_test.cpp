@@ -36,7 +36,7 @@ public:
         open();
     }
 
-    Player& player() { return Api::Instance().currentPlayer(); }
+    Player& player() { return Api::Instance().playerBypassingActions(); }
     template <class Change> void change(Change change) {
         change(player());
         Api::Instance().notifyPlayerUpdated();

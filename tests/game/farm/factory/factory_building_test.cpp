@@ -20,7 +20,7 @@ TEST_F(FactoryBuildingTest, TheMillOnTheMapTurnsWhileItWorksAndOpens) {
     auto turns = [&] { return mill.object().find<MapSpriteAnimation>()->enabled(); };
     play(1.1f);
     EXPECT_FALSE(turns());
-    PlayerFactory& record = *Api::Instance().currentPlayer().builder.getFactory(mill.id);
+    PlayerFactory& record = *Api::Instance().playerBypassingActions().builder.getFactory(mill.id);
     record.activeProductId = RulesManager::Instance().rules().factories.front().productsIds.front();
     record.activeProductTime = TimeUtilsMS::Now();
     play(1.1f);

@@ -61,7 +61,7 @@ public:
         arrive();
     }
 
-    Player& player() { return Api::Instance().currentPlayer(); }
+    Player& player() { return Api::Instance().playerBypassingActions(); }
     const PlayerFactory& mill() { return *player().builder.getFactory(Mill); }
     int inBarn(int product) { return player().builder.barn.getProductQuantity(product); }
 

@@ -32,7 +32,7 @@ public:
     static constexpr int total = 9;
     static constexpr int wheat = BarnProductId::Wheat;
 
-    Player& player() { return Api::Instance().currentPlayer(); }
+    Player& player() { return Api::Instance().playerBypassingActions(); }
 
     // All fields are open; what they hold was planted long ago.
     void openFarm(int product = 0, int farmLevel = 30) {

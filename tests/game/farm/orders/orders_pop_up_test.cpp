@@ -35,7 +35,7 @@ public:
         OrdersManager::Instance().init();
     }
 
-    Player& player() { return Api::Instance().currentPlayer(); }
+    Player& player() { return Api::Instance().playerBypassingActions(); }
     template <class Change> void change(Change change) {
         change(player());
         Api::Instance().notifyPlayerUpdated();
