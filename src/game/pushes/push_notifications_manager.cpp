@@ -51,8 +51,10 @@ std::vector<NotificationContent> getNotificationContent(const PushInfo& info) {
 }
 
 void sendAll() {
-    if (PushNotifications::currentPushNotificationToken().empty() ||
-        pending->notifications.empty()) {
+    if (PushNotifications::currentPushNotificationToken().empty()) {
+        if (!std::exchange(pending->isTokenAwaited, true)) {
+            PushNotifications::onPushNotificationTokenReady(sendAll);
+        }
         return;
     }
     std::vector<PushNotification> sent = std::exchange(pending->notifications, {});
@@ -62,11 +64,7 @@ void sendAll() {
     });
 }
 
-// Its reminders go when all of them are planned, also if the token is there already.
 void plan(const PushInfo& info, const PushInfoParams& when) {
-    if (!std::exchange(pending->isTokenAwaited, true)) {
-        PushNotifications::onPushNotificationTokenReady(sendAll);
-    }
     PushNotification notification;
     notification.pushTypeId = info.pushId;
     notification.platforms = {"gp", "ios", "fb"};
