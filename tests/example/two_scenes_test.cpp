@@ -70,9 +70,13 @@ TEST_F(TwoScenesTest, ServicesAreLoadedOnceAndServeBoth) {
     watchVideo();
     EXPECT_TRUE(isCovered());
     change("Kitchen");
+    auto& kitchen = *Object::findAnywhere<SkelderScene>();
+    kitchen.show(); // waits for something of its own
     videos->finish(true);
     play(1);
     EXPECT_EQ(watched, 1);
+    EXPECT_TRUE(isCovered());
+    kitchen.hide();
     EXPECT_FALSE(isCovered());
     watchVideo();
     EXPECT_TRUE(isCovered()) << "this one waits for its own video";

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bootstrap/fwd.h"
+#include "framework/signals/callbacks.h"
 #include "framework/signals/subject_context.h"
 
 #include <string>
@@ -36,5 +37,9 @@ public:
     virtual ISubjectContext& context() = 0;
     virtual std::string playerId() const = 0;
 };
+
+// Covers the scene in front until the answer is called. If another scene has come by then, that one is
+// left as it is: it may wait for something itself.
+CallbackVoid coverScene(const SkelderGameApiPtr& api);
 
 } // namespace bootstrap

@@ -54,10 +54,6 @@ Task<> SkelderScene::say(std::string message) {
 
 void SkelderScene::show() { cover_->setActive(++waits_ > 0); }
 
-// Somebody may have waited since the scene before.
-void SkelderScene::hide() {
-    waits_ = std::max(0, waits_ - 1);
-    cover_->setActive(waits_ > 0);
-}
+void SkelderScene::hide() { cover_->setActive(--waits_ > 0); }
 
 } // namespace bootstrap

@@ -114,11 +114,11 @@ Task<bool> RewardedVideoViewerBase::showAndWait(const Figures& figures, Log log)
 
 Task<> RewardedVideoViewerBase::waitUntilFillRateInteractive(CallbackVoid callback) {
     if (api_) {
-        api_->activeScene().loadingIndicator().show();
+        CallbackVoid uncover = coverScene(api_);
         Task<> filling =
             RewardedAds::waitUntilFillRateAsync(AdType::RewardedVideo, config_->maxLoadTime());
         co_await filling;
-        api_->activeScene().loadingIndicator().hide();
+        uncover();
         manager_.checkVideoAvailability();
     }
     callback();

@@ -20,14 +20,14 @@ void VideoViewerBase::show(const std::shared_ptr<VideoAnalyticsParameters>& figu
         }
     };
 
-    api_->activeScene().loadingIndicator().show();
+    CallbackVoid uncover = coverScene(api_);
     figures->totalWatchedVideos = manager_.countImpressions() + 1;
     report(VideoAdAnalyticsEvent::Start);
     isVideoActive_.setValue(true);
     BackendTimeManager::pauseTimeChecks();
     manager_.kind().show(
         [=, this](bool isWatched) {
-            attempt([&] { api_->activeScene().loadingIndicator().hide(); });
+            uncover();
             BackendTimeManager::resumeTimeChecks();
             if (isWatched) {
                 lastVideoTime_.setValue(BackendTime::Now());
