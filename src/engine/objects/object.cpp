@@ -189,8 +189,7 @@ void Object::setParent(Object* parent, Keep keep) {
         setLocalRotation(place.angles());
     }
     placeChanged();
-    if (parent &&
-        !parent->isAlive()) { // it goes with its new parent, which may be in its last hooks
+    if (parent && !parent->isAlive()) { // it is in its last hooks, and takes this one along
         destroy();
         return;
     }

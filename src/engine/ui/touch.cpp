@@ -104,8 +104,8 @@ void UiTouches::update() {
         return;
     }
     if (active_.empty() && current_.finger != UiTouch::mouse) {
-        current_.over =
-            nullptr; // no finger hovers, but in its last frame it still covers the object
+        // No finger hovers, but in its last frame it still covers the object.
+        current_.over = nullptr;
     }
     const Input& now = input();
     auto follow = [this](int finger, TouchPhase phase, Vec2 position) {

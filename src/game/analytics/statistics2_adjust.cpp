@@ -23,8 +23,8 @@ Statistics2_Adjust::Statistics2_Adjust(Config config) : config_(std::move(config
     keys.set("appToken", config_.appToken);
     keys.set("isDebug", config_.isDebug);
     if (config_.sdk) {
-        config_.sdk(
-            SdkParcel::forAnalytics("Init", keys, nullptr)); // the log needn't know the token
+        // The log needn't know the token.
+        config_.sdk(SdkParcel::forAnalytics("Init", keys, nullptr));
     }
     *lastAdjust = this;
 }

@@ -35,8 +35,8 @@ private:
     void onContinue();
 
     Params params_;
-    std::vector<std::shared_ptr<const Sprite>>
-        purchaseIconSprites_; // by PaymentConfirmationInfo::Icon
+    // By PaymentConfirmationInfo::Icon.
+    std::vector<std::shared_ptr<const Sprite>> purchaseIconSprites_;
     std::vector<std::shared_ptr<const Sprite>> purchaseStatusAllIcons_; // by Status
     Ref<SpriteWidget> purchaseIcon_;
     Ref<CandyLabel> purchaseLabel_;

@@ -39,8 +39,8 @@ private:
     Ref<Label> titleLabel_;
     Ref<Label> descriptionLabel_;
     Ref<SpriteWidget> messageSprite_;
-    std::vector<std::shared_ptr<const Sprite>>
-        mesagesPossibleIcons_; // a life, an asked one, friendship
+    // A life, an asked one, friendship.
+    std::vector<std::shared_ptr<const Sprite>> mesagesPossibleIcons_;
 };
 
 } // namespace game

@@ -52,8 +52,9 @@ std::string wordiestLanguage() {
         for (const framework::LocalisationCsv::Row& row : rows) {
             length += column < row.size() ? row[column].size() : 0;
         }
-        bool isAlphabet = rows[0][column] != "ru" && rows[0][column] != "ja" &&
-                          rows[0][column] != "zh_CN"; // others take several bytes for a letter
+        // Others take several bytes for a letter.
+        bool isAlphabet =
+            rows[0][column] != "ru" && rows[0][column] != "ja" && rows[0][column] != "zh_CN";
         if (isAlphabet && length > most) {
             most = length;
             wordiest = rows[0][column];
