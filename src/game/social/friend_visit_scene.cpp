@@ -19,6 +19,18 @@
 
 namespace game {
 
+namespace {
+
+// Neighbours agree at once.
+std::string answerOf(const PlayerShort& invited) {
+    const std::vector<std::string>& friends = Api::Instance().currentPlayer().friends;
+    return std::ranges::count(friends, invited.playerId) == 0
+               ? Translation::_("Your invitation has been sent")
+               : Translation::_("{name} is your friend now!", {{"name", invited.friendName()}});
+}
+
+} // namespace
+
 void FriendVisitScene::describe(ComponentClass& c) {
     c.optional("Sound_Background", &FriendVisitScene::backgroundSound_);
     c.required("backButton", &FriendVisitScene::backButton_);
@@ -92,12 +104,13 @@ void FriendVisitScene::onStartFullyVisible() {
     }
 }
 
-CallbackSuccess FriendVisitScene::telling(std::string success, FriendsLayout before) {
+CallbackSuccess FriendVisitScene::telling(std::function<std::string()> success,
+                                          FriendsLayout before) {
     addFriendLayout_.setState(FriendsLayout::NoAction);
     return
         [scene = Ref<FriendVisitScene>(this), success = std::move(success), before](bool isDone) {
             if (scene) {
-                scene->showToast(isDone ? success
+                scene->showToast(isDone ? success()
                                         : Translation::_("That didn't arrive. Please try again."));
                 scene->addFriendLayout_.setState(isDone ? FriendsLayout::NoAction : before);
             }
@@ -105,23 +118,9 @@ CallbackSuccess FriendVisitScene::telling(std::string success, FriendsLayout bef
 }
 
 void FriendVisitScene::onAddFriend() {
-    CallbackSuccess tell =
-        telling(Translation::_("Your invitation has been sent"), FriendsLayout::AddFriend);
     FriendsManager::Instance().sendFriendRequest(
-        params_.player, [tell, scene = Ref<FriendVisitScene>(this)](bool isSent) {
-            tell(isSent);
-            if (scene) {
-                scene->welcomeFriend();
-            }
-        });
-}
-
-// Neighbours agree at once.
-void FriendVisitScene::welcomeFriend() {
-    if (std::ranges::count(Api::Instance().currentPlayer().friends, params_.player.playerId) > 0) {
-        showToast(
-            Translation::_("{name} is your friend now!", {{"name", params_.player.friendName()}}));
-    }
+        params_.player,
+        telling([host = params_.player] { return answerOf(host); }, FriendsLayout::AddFriend));
 }
 
 void FriendVisitScene::onAddFriendOverflow() {
@@ -130,8 +129,8 @@ void FriendVisitScene::onAddFriendOverflow() {
 
 void FriendVisitScene::onDeleteFriend() {
     FriendsManager::Instance().deleteFriend(
-        params_.player,
-        telling(Translation::_("You are not friends any more"), FriendsLayout::DeleteFriend));
+        params_.player, telling([] { return Translation::_("You are not friends any more"); },
+                                FriendsLayout::DeleteFriend));
 }
 
 void FriendVisitScene::onBackClick() {

@@ -5,6 +5,7 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/state_layout.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -37,9 +38,8 @@ private:
     FriendsLayout initFriendState() const;
 
     // Answers a press when the server has. What didn't arrive can be tried again.
-    CallbackSuccess telling(std::string success, FriendsLayout before);
+    CallbackSuccess telling(std::function<std::string()> success, FriendsLayout before);
     void onAddFriend();
-    void welcomeFriend();
     void onAddFriendOverflow();
     void onDeleteFriend();
     void onBackClick();
