@@ -3,7 +3,7 @@
 #include "framework/time/time_utils.h"
 #include "game/path/backend_event_data.h"
 #include "game/path/bonus_collection_event_data.h"
-#include "game/piggy_bank/piggy_event_manager.h"
+#include "game/piggy_bank/piggy_event_rules.h"
 
 #include <array>
 #include <vector>
@@ -71,8 +71,8 @@ void startEvent(Database& database, std::int64_t now) {
 
 void openFullBank(Player& player, std::int64_t now) {
     if (player.piggyPass == 0 && !player.piggyFinished &&
-        player.piggyCoins >= PiggyEventManager::PIGGY_BANK_MIN_COINS &&
-        now >= player.piggyStart + PiggyEventManager::PIGGY_EVENT_DURATION) {
+        player.piggyCoins >= PiggyEventRules::PIGGY_BANK_MIN_COINS &&
+        now >= player.piggyStart + PiggyEventRules::PIGGY_EVENT_DURATION) {
         player.piggyPass = 1;
     }
 }

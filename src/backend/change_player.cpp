@@ -1,7 +1,6 @@
 #include "backend/change_player.h"
 
 #include "framework/json/json_resource.h"
-#include "game/devtools/farm/farm_on_day.h"
 #include "game/farm/story/task_book.h"
 
 #include <algorithm>
@@ -19,8 +18,9 @@ JSONArray wonLevels(int count) {
 
 void goToDay(Player& player, int day) {
     player.finishedDay = std::max(day - 1, 0);
-    player.completedTasks = tasksDoneAfterDay(
-        JsonResource::readResourceFromFile<SerAllTasks>("tasks"), player.finishedDay);
+    player.completedTasks =
+        JsonResource::readResourceFromFile<SerAllTasks>("tasks").getTasksDoneAfterDay(
+            player.finishedDay);
 }
 
 } // namespace

@@ -2,7 +2,6 @@
 
 #include "engine/values/process_value.h"
 #include "framework/json/json_resource.h"
-#include "game/devtools/farm/farm_on_day.h"
 #include "game/farm/story/task_book.h"
 
 namespace backend {
@@ -39,7 +38,7 @@ const std::vector<game::PlayerShort>& neighbours() {
             player.farmName = neighbour.farm;
             player.avatar = neighbour.avatar;
             player.builder.farmLevel = neighbour.farmLevel;
-            player.completedTasks = tasksDoneAfterDay(story, neighbour.day, neighbour.look);
+            player.completedTasks = story.getTasksDoneAfterDay(neighbour.day, neighbour.look);
         }
     }
     return *made;

@@ -1,6 +1,5 @@
 #include "game/pending_actions.h"
 
-#include "engine/values/process_value.h"
 #include "game/boosters/use_booster_action.h"
 #include "game/farm/animals/builder_animal_house_buy_extension_action.h"
 #include "game/farm/animals/builder_animal_house_collect_action.h"
@@ -36,7 +35,6 @@
 #include "game/path/bonus_collection_start_action.h"
 #include "game/piggy_bank/piggy_finish_event_action.h"
 #include "game/piggy_bank/piggy_start_event_action.h"
-#include "game/player/api_pending_actions.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/level_passed_action.h"
@@ -49,15 +47,6 @@
 #include "game/wheel/daily_bonus_reward_action.h"
 
 namespace game {
-
-namespace {
-
-ProcessValue<std::unique_ptr<ApiPendingActions>> queue{
-    [] { return std::make_unique<ApiPendingActions>(allPendingActions()); }};
-
-} // namespace
-
-ApiPendingActions& ApiPendingActions::Instance() { return **queue; }
 
 const PendingActionKinds& allPendingActions() {
     static const PendingActionKinds kinds{

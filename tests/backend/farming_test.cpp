@@ -15,6 +15,7 @@
 #include "game/farm/builder_manager.h"
 #include "game/farm/growth/experience_manager.h"
 #include "game/farm/story/opening_tasks.h"
+#include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/pending_actions.h"
 #include "game/player/api_loading.h"
@@ -108,7 +109,7 @@ public:
         stars += count;
         for (auto [needed, task] : openings) {
             if (stars >= needed && !TaskManager::Instance().isTaskDone(task)) {
-                TaskManager::approveTask(task, TaskManager::ServerID_Done, 0);
+                TaskManager::approveTask(task, SerTask::ServerID_Done, 0);
             }
         }
     }

@@ -14,8 +14,13 @@
 #include "game/social/friends_manager.h"
 #include "game/social/one_farm_friend.h"
 
+#include <gmock/gmock.h>
+
 namespace backend {
 namespace {
+
+using testing::Contains;
+using testing::Not;
 
 class VisitTest : public StartedGame {
 public:
@@ -60,6 +65,12 @@ TEST_F(VisitTest, ANeighbourIsVisitedBefriendedAndLeftAgain) {
     press(scene(), "display/friendship/add");
     pass(1);
     EXPECT_EQ(offer(), "");
+    std::vector<std::string> told;
+    for (const Label* label : scene().findAllInChildren<Label>()) {
+        told.push_back(label->text());
+    }
+    EXPECT_THAT(told, Contains(name + " is your friend now!"));
+    EXPECT_THAT(told, Not(Contains("Your invitation has been sent")));
     press(scene(), "display/back");
     ASSERT_TRUE(comesTo<ChooseLevelScene>());
     pass(2);

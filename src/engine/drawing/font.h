@@ -15,11 +15,6 @@ enum class FontFace { Regular, Bold };
 // places, in every window and without any.
 namespace fonts {
 
-// Japanese and Chinese write many of the same characters, each a little differently, and both have
-// quotation marks and dots as wide as their characters. Holds for texts made from now on.
-enum class Script { Letters, Japanese, Chinese };
-void setScript(Script script);
-
 // How far the next character is from this one, for size 1.
 float advance(FontFace face, char32_t character);
 float kerning(FontFace face, char32_t left, char32_t right);

@@ -1,12 +1,12 @@
 #include "framework/texts/translation.h"
 
-#include "engine/drawing/font.h"
 #include "engine/services/device.h"
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
+#include "engine/values/script.h"
 #include "engine/values/utf8.h"
 #include "framework/loading/loading_task_runner.h"
 #include "framework/storage/key_value.h"
@@ -89,10 +89,9 @@ void Translation::init() {
         return;
     }
     lang_ = chooseLanguage();
-    using engine::fonts::Script;
-    engine::fonts::setScript(lang_ == "zh_CN" ? Script::Chinese
-                             : lang_ == "ja"  ? Script::Japanese
-                                              : Script::Letters);
+    setScript(lang_ == "zh_CN" ? Script::Chinese
+              : lang_ == "ja"  ? Script::Japanese
+                               : Script::Letters);
     if (storageEngine_ == StorageEngine::LocalisationCsv) {
         texts->setLanguage(lang_);
         isInitDone_ = true;

@@ -17,7 +17,7 @@
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
-#include "game/player/player_name.h"
+#include "game/player/name_in_texts.h"
 #include "game/social/facebook/facebook_social.h"
 #include "match3/features/match3_config.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/piggy_bank/piggy_event_rules.h"
 #include "game/shops/player_balance.h"
 
 #include <algorithm>
@@ -9,18 +10,9 @@ namespace game {
 
 // For four and a half days each newly won level puts coins into a piggy bank. From 7,000 on it can be
 // bought, and then pays them out.
-class PiggyEventManager : public PlayerBalance<PiggyEventManager, &Player::piggyCoins> {
+class PiggyEventManager : public PlayerBalance<PiggyEventManager, &Player::piggyCoins>,
+                          public PiggyEventRules {
 public:
-    static constexpr std::int64_t PIGGY_EVENT_DURATION = 388'800'000;
-    static constexpr std::int64_t PIGGY_EVENT_INTERVAL = 648'000'000; // from an end to a start
-    static constexpr int PIGGY_EVENT_LAST_TRANSACTIONS_CHECK = 5;
-    static constexpr int PIGGY_EVENT_LAST_TRANSACTIONS_MAX_LIMIT = 10; // for whom pays little
-    static constexpr int PIGGY_EVENT_MIN_REMAINING_LEVELS = 20;
-    static constexpr int PIGGY_BANK_MIN_COINS = 7'000;
-    static constexpr int PIGGY_BANK_MAX_COINS = 12'000;
-    static constexpr int PIGGY_BANK_MIN_PER_LEVEL = 400;
-    static constexpr int PIGGY_BANK_MAX_PER_LEVEL = 500;
-
     int piggyCoins() const { return quantity_; }
     SignalInt& signalOnPiggyCoinsUpdated = signalUpdated_;
     SignalVoid signalOnPiggyEventFinished;

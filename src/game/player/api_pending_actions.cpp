@@ -2,10 +2,12 @@
 
 #include "engine/values/guid.h"
 #include "engine/values/log.h"
+#include "engine/values/process_value.h"
 #include "framework/loading/loading_task.h"
 #include "framework/storage/key_value.h"
 #include "framework/storage/secured_key_value.h"
 #include "framework/time/each_second.h"
+#include "game/pending_actions.h"
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
@@ -45,6 +47,9 @@ struct StoredActions : JSONSupport {
     }
 };
 
+ProcessValue<std::unique_ptr<ApiPendingActions>> queue{
+    [] { return std::make_unique<ApiPendingActions>(allPendingActions()); }};
+
 std::string storageKey() {
     return GameConfig::keyOfServer("pending." + ApiUserId::getUserDeviceId());
 }
@@ -58,6 +63,8 @@ JSONArray written(const std::vector<PendingActionPtr>& actions) {
 }
 
 } // namespace
+
+ApiPendingActions& ApiPendingActions::Instance() { return **queue; }
 
 ApiPendingActions::ApiPendingActions(const PendingActionKinds& kinds)
     : kinds_(kinds),
@@ -177,8 +184,8 @@ void ApiPendingActions::returnPendingActions(std::vector<PendingActionPtr> batch
     batch.insert(batch.end(), pendingActions_.begin(), pendingActions_.end());
     pendingActions_ = std::move(batch);
     notconfirmedActions_.clear();
-    bool wasStored =
-        !isDirty_; // while it was on its way, so without what isn't safe to be sent again
+    // While it was on its way, so without what isn't safe to be sent again.
+    bool wasStored = !isDirty_;
     save();
     if (wasStored) {
         forceSaveToStorage();

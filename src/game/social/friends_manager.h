@@ -6,8 +6,8 @@
 #include "framework/values/singleton.h"
 #include "game/player/fwd.h"
 #include "game/social/friends_list.h"
+#include "game/social/friends_rules.h"
 
-#include <cstddef>
 #include <memory>
 #include <vector>
 
@@ -15,10 +15,8 @@ namespace game {
 
 // The player's friends, and others whose farms he may look at. Friendship is the server's: it is asked
 // for, and the lists tell what has come of it when they are read the next time.
-class FriendsManager : public Singleton<FriendsManager> {
+class FriendsManager : public Singleton<FriendsManager>, public FriendsRules {
 public:
-    static constexpr std::size_t MAX_FRIENDS = 15;
-
     static void relogin() { removeInstance(); }
 
     // After the login. The start doesn't wait for it.

@@ -61,7 +61,8 @@ DailyBonusMode DailyBonusManager::getDailyBonusMode() const {
     if (player.isDailyBonus) {
         return DailyBonusMode::Simple;
     }
-    if (player.dbonSpins >= MaxDailyBonusSpins || !RewardedAds::isRewardedVideoEnabled()) {
+    if (player.dbonSpins >= DailyBonusRewardAction::MaxDailyBonusSpins ||
+        !RewardedAds::isRewardedVideoEnabled()) {
         return DailyBonusMode::NotAvailable;
     }
     return RewardedAds::canShowRewarded() ? DailyBonusMode::RewardedVideo

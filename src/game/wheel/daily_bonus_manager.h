@@ -14,7 +14,6 @@ enum class DailyBonusMode { Simple, RewardedVideo, RewardedVideoNoFill, NotAvail
 class DailyBonusManager : public Singleton<DailyBonusManager> {
 public:
     static constexpr float JackPotProbability = 1 / 24.f;
-    static constexpr int MaxDailyBonusSpins = 5;
 
     static void relogin() { removeInstance(); }
 

@@ -10,6 +10,7 @@
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 #include "game/shops/gift_view.h"
+#include "game/wheel/daily_bonus_reward_action.h"
 #include "game/wheel/wheel.h"
 
 #include <fmt/format.h>
@@ -64,7 +65,7 @@ void DailyBonusPopUp::init(const Params& params) {
     claimButton_->signalOnClick.AddListener(bind(this, &DailyBonusPopUp::onGetRewardClick));
     getVideoBtn_->signalOnClick.AddListener(bind(this, &DailyBonusPopUp::onWatchVideoClick));
     std::string counted = fmt::format("{} {}/{}", Translation::_("Start"), params.spinsUsed,
-                                      DailyBonusManager::MaxDailyBonusSpins);
+                                      DailyBonusRewardAction::MaxDailyBonusSpins);
     getVideoBtn_->setButtonText(counted);
     getNoVideoBtn_->setButtonText(counted);
     getNoVideoBtn_->setIsEnabled(false);

@@ -4,12 +4,13 @@
 #include "game/player/player.h"
 #include "game/shops/bonus_gift.h"
 #include "game/shops/pending_action_utils.h"
-#include "game/wheel/daily_bonus_manager.h"
 
 namespace game {
 
 // A prize of the wheel, for the free spin of the day or for a video.
 struct DailyBonusRewardAction : PendingAction {
+    static constexpr int MaxDailyBonusSpins = 5;
+
     BonusGift gift;
     bool isVideo = false;
 
@@ -21,8 +22,7 @@ private:
         data("isVideo", isVideo);
     }
     void change(Player& player) const override {
-        bool hasSpin = isVideo ? player.dbonSpins < DailyBonusManager::MaxDailyBonusSpins
-                               : player.isDailyBonus;
+        bool hasSpin = isVideo ? player.dbonSpins < MaxDailyBonusSpins : player.isDailyBonus;
         if (hasSpin) {
             TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
             player.isDailyBonus = isVideo && player.isDailyBonus; // that of a new day stays

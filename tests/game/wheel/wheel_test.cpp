@@ -165,7 +165,7 @@ TEST_F(WheelTest, ASpinIsOnlyPaidOnce) {
     for (int i = 0; i < 9; ++i) {
         action.updatePlayer(twice);
     }
-    EXPECT_EQ(twice.dbonSpins, DailyBonusManager::MaxDailyBonusSpins);
+    EXPECT_EQ(twice.dbonSpins, DailyBonusRewardAction::MaxDailyBonusSpins);
     EXPECT_TRUE(twice.isDailyBonus);
 }
 

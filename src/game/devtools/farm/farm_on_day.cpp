@@ -29,25 +29,8 @@ Task<> drawFarm(Ref<WorldRenderer> map, int day) {
 
 } // namespace
 
-std::vector<CompletedTask> tasksDoneAfterDay(const SerAllTasks& book, int day, int look) {
-    auto chosen = [look](const SerTaskAction& choice) {
-        return look == 1 ? choice.serverId1() : look == 2 ? choice.serverId2() : choice.serverId3();
-    };
-    std::vector<CompletedTask> done;
-    for (const auto& known : book.days) {
-        for (const auto& task : known->tasks) {
-            if (known->dayId <= day) {
-                const SerTaskAction* choice = task->getVariationTask();
-                done.push_back({.taskId = task->taskId,
-                                .serverId = choice ? chosen(*choice) : TaskManager::ServerID_Done});
-            }
-        }
-    }
-    return done;
-}
-
 std::vector<CompletedTask> tasksDoneAfterDay(int day) {
-    return tasksDoneAfterDay(WorldHolder::Instance().tasks(), day);
+    return WorldHolder::Instance().tasks().getTasksDoneAfterDay(day);
 }
 
 Task<> goToFarmDay(int day) {

@@ -3,8 +3,8 @@
 #include "engine/values/utf8.h"
 #include "framework/texts/translation.h"
 #include "game/player/api.h"
+#include "game/player/name_in_texts.h"
 #include "game/player/player.h"
-#include "game/player/player_name.h"
 
 #include <array>
 #include <utility>

@@ -124,6 +124,23 @@ const SerTask* SerAllTasks::getVariationTaskForGroup(std::string_view groupId) c
     return findIn(variationTasks_, groupId);
 }
 
+std::vector<CompletedTask> SerAllTasks::getTasksDoneAfterDay(int day, int look) const {
+    auto chosen = [look](const SerTaskAction& choice) {
+        return look == 1 ? choice.serverId1() : look == 2 ? choice.serverId2() : choice.serverId3();
+    };
+    std::vector<CompletedTask> done;
+    for (const auto& known : days) {
+        for (const auto& task : known->tasks) {
+            if (known->dayId <= day) {
+                const SerTaskAction* choice = task->getVariationTask();
+                done.push_back({.taskId = task->taskId,
+                                .serverId = choice ? chosen(*choice) : SerTask::ServerID_Done});
+            }
+        }
+    }
+    return done;
+}
+
 void SerAllTasks::fromJSON(const JSONObject& json) {
     days = readShared<SerTaskDay>(json.getArray("d"));
     std::erase_if(days, [](const auto& day) { return day->isDebug; });

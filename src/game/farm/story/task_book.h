@@ -2,6 +2,7 @@
 
 #include "engine/values/ordered_map.h"
 #include "framework/json/json_object.h"
+#include "game/farm/completed_task.h"
 #include "game/farm/fwd.h"
 #include "game/farm/story/ser_task_action.h"
 
@@ -28,6 +29,9 @@ public:
         int serverId;
         int price;
     };
+
+    static constexpr int ServerID_Timer = 1;
+    static constexpr int ServerID_Done = 10;
 
     int taskId = 0;
     std::string title; // a key of the translations
@@ -97,6 +101,9 @@ public:
     const SerTaskDay* getTaskDay(int taskId) const;
     const SerCustomTask* getCustomTaskById(std::string_view customId) const;
     const SerTask* getVariationTaskForGroup(std::string_view groupId) const;
+    // In the record of a player who has just finished that day; of each choice of decor he took the
+    // first, or another `look` up to 3.
+    std::vector<CompletedTask> getTasksDoneAfterDay(int day, int look = 1) const;
 
     void fromJSON(const JSONObject& json) override;
 

@@ -50,8 +50,6 @@ struct NewDayInfo {
 // actions change: stars are spent as soon as a task has an entry there.
 class TaskManager : public Singleton<TaskManager> {
 public:
-    static constexpr int ServerID_Timer = 1;
-    static constexpr int ServerID_Done = 10;
     using DoneTasks = std::set<int>;
 
     // With each login.

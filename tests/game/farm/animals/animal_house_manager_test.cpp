@@ -4,6 +4,7 @@
 #include "game/farm/barn/barn_manager.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/shops/crystals_manager.h"
 #include "game/shops/economy_fixture.h"
@@ -133,7 +134,7 @@ TEST_F(AnimalHouseManagerTest, SellsOneAnimalAfterTheOther) {
 TEST_F(AnimalHouseManagerTest, OpensWhenTheStoryHasBuiltIt) {
     EXPECT_FALSE(houses.isBuildingUnlocked(Shed));
     changePlayer([](Player& player) {
-        player.completedTasks = {{.taskId = 114, .serverId = TaskManager::ServerID_Done}};
+        player.completedTasks = {{.taskId = 114, .serverId = SerTask::ServerID_Done}};
     });
     EXPECT_TRUE(houses.isBuildingUnlocked(Shed));
     EXPECT_FALSE(houses.isBuildingUnlocked(1));

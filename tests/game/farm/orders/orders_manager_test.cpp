@@ -3,6 +3,7 @@
 #include "framework/time/time_utils.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/shops/crystals_manager.h"
 #include "game/shops/economy_fixture.h"
@@ -57,7 +58,7 @@ public:
             player.completedTasks.clear();
             for (int task : tasks) {
                 player.completedTasks.push_back(
-                    {.taskId = task, .serverId = TaskManager::ServerID_Done});
+                    {.taskId = task, .serverId = SerTask::ServerID_Done});
             }
         });
     }

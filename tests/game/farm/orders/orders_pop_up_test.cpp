@@ -7,6 +7,7 @@
 #include "game/farm/orders/orders_manager.h"
 #include "game/farm/orders/orders_route.h"
 #include "game/farm/rules_manager.h"
+#include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
@@ -27,7 +28,7 @@ public:
     OrdersPopUpTest() {
         KeyValue::setPrefix("tillowmere");
         change([](Player& player) {
-            player.completedTasks = {{.taskId = 19, .serverId = TaskManager::ServerID_Done}};
+            player.completedTasks = {{.taskId = 19, .serverId = SerTask::ServerID_Done}};
         });
         CrystalsManager::Instance().init();
         TaskManager::Instance().init();
