@@ -1,8 +1,5 @@
 #pragma once
 
-#include "game/player/api.h"
-#include "game/player/player.h"
-
 #include <span>
 
 namespace game {
@@ -16,14 +13,6 @@ struct LaunchPause {
 };
 
 // `shown` is the launch of the last question, 0 for none.
-inline bool isPauseOver(std::span<const LaunchPause> pauses, int shown, bool isDone) {
-    int launch = Api::Instance().currentPlayer().launch;
-    for (const LaunchPause& pause : pauses) {
-        if (launch < pause.launchesBelow) {
-            return shown == 0 || launch - shown > (isDone ? pause.done : pause.notDone);
-        }
-    }
-    return shown == 0;
-}
+bool isPauseOver(std::span<const LaunchPause> pauses, int shown, bool isDone);
 
 } // namespace game

@@ -9,6 +9,7 @@
 #include "game/player/api_pending_actions.h"
 #include "game/player/game_story.h"
 #include "game/player/level_manager.h"
+#include "game/player/player.h"
 #include "game/shops/payments_manager.h"
 
 namespace game {
@@ -18,6 +19,8 @@ namespace {
 const Player& player() { return Api::Instance().currentPlayer(); }
 
 } // namespace
+
+PiggyEventManager::PiggyEventManager() : PlayerBalance(&Player::piggyCoins) {}
 
 std::int64_t PiggyEventManager::piggyEventEnd() {
     return player().piggyStart + PIGGY_EVENT_DURATION;

@@ -10,9 +10,10 @@ namespace game {
 
 // For four and a half days each newly won level puts coins into a piggy bank. From 7,000 on it can be
 // bought, and then pays them out.
-class PiggyEventManager : public PlayerBalance<PiggyEventManager, &Player::piggyCoins>,
-                          public PiggyEventRules {
+class PiggyEventManager : public PlayerBalance<PiggyEventManager>, public PiggyEventRules {
 public:
+    PiggyEventManager();
+
     int piggyCoins() const { return quantity_; }
     SignalInt& signalOnPiggyCoinsUpdated = signalUpdated_;
     SignalVoid signalOnPiggyEventFinished;

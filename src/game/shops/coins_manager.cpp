@@ -2,10 +2,13 @@
 
 #include "game/analytics/analytics_manager.h"
 #include "game/player/api_pending_actions.h"
+#include "game/player/player.h"
 #include "game/shops/buy_currency_routes.h"
 #include "game/shops/use_coins_action.h"
 
 namespace game {
+
+CoinsManager::CoinsManager() : PlayerBalance(&Player::coins) {}
 
 void CoinsManager::useCoinsOffline(PurchaseReferer referer, int quantity,
                                    CallbackSuccess callback) {

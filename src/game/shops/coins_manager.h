@@ -7,8 +7,10 @@
 
 namespace game {
 
-class CoinsManager : public PlayerBalance<CoinsManager, &Player::coins> {
+class CoinsManager : public PlayerBalance<CoinsManager> {
 public:
+    CoinsManager();
+
     int coinsQuantity() const { return quantity_; }
     SignalInt& signalOnCoinsUpdated = signalUpdated_;
 

@@ -2,10 +2,13 @@
 
 #include "framework/time/time_utils.h"
 #include "game/farm/rules_manager.h"
+#include "game/player/player.h"
 
 #include <algorithm>
 
 namespace game {
+
+CrystalsManager::CrystalsManager() : PlayerBalance(&Player::crystals) {}
 
 std::optional<int> CrystalsManager::getCrystalsQuantityByTime(std::int64_t timeRemainingMs) {
     const CrystalsPricelist& list = rules().crystalsPrices;

@@ -7,8 +7,10 @@
 
 namespace game {
 
-class CrystalsManager : public PlayerBalance<CrystalsManager, &Player::crystals> {
+class CrystalsManager : public PlayerBalance<CrystalsManager> {
 public:
+    CrystalsManager();
+
     int crystalsQuantity() const { return quantity_; }
     SignalInt& signalOnCrystalsUpdated = signalUpdated_;
 

@@ -2,33 +2,33 @@
 
 #include "framework/signals/signals.h"
 #include "framework/values/singleton.h"
-#include "game/player/api.h"
-#include "game/player/player.h"
+#include "game/player/fwd.h"
 
 namespace game {
 
 // Follows one number of the player's record for those who show it: they hear only of its changes.
-template <class Manager, int Player::*Number> class PlayerBalance : public Singleton<Manager> {
-public:
-    static void relogin() { Manager::removeInstance(); }
-
-    void init() {
-        Api::Instance().signalPlayerUpdated.AddListener(
-            [](const Player& player) { Manager::Instance().update(player); });
-        update(Api::Instance().currentPlayer());
-    }
-
+class PlayerNumber {
 protected:
+    explicit PlayerNumber(int Player::*number) : number_(number) {}
+    void follow(Delegate<const Player&> listener);
+    void update(const Player& player);
+
     int quantity_ = 0;
     SignalInt signalUpdated_;
 
 private:
-    void update(const Player& player) {
-        if (quantity_ != player.*Number) {
-            quantity_ = player.*Number;
-            signalUpdated_.Invoke(quantity_);
-        }
+    int Player::*number_;
+};
+
+template <class Manager> class PlayerBalance : public Singleton<Manager>, protected PlayerNumber {
+public:
+    static void relogin() { Manager::removeInstance(); }
+    void init() {
+        follow([](const Player& player) { Manager::Instance().update(player); });
     }
+
+protected:
+    using PlayerNumber::PlayerNumber;
 };
 
 } // namespace game

@@ -4,8 +4,10 @@
 
 namespace game {
 
-class ExperienceManager : public PlayerBalance<ExperienceManager, &Player::experience> {
+class ExperienceManager : public PlayerBalance<ExperienceManager> {
 public:
+    ExperienceManager();
+
     int experienceQuantity() const { return quantity_; }
     SignalInt& signalOnExperienceUpdated = signalUpdated_;
 };

@@ -6,6 +6,7 @@
 #include "framework/time/time_utils.h"
 #include "framework/values/random.h"
 #include "game/farm/story/approve_task_action.h"
+#include "game/farm/story/finish_day_action.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/world/ser_group.h"
 #include "game/farm/world/world_holder.h"
@@ -172,14 +173,14 @@ std::optional<NewDayInfo> TaskManager::getNewDayInfo() const {
     if (!currentDay_ || Api::Instance().currentPlayer().finishedDay >= currentDay_->dayId - 1) {
         return std::nullopt;
     }
-    NewDayInfo info{currentDay_, {}};
-    info.finishDayAction.dayId = currentDay_->dayId - 1;
-    info.finishDayAction.gift = getFinishDayGift();
-    return info;
+    return NewDayInfo{currentDay_, getFinishDayGift()};
 }
 
 void TaskManager::finishDay(const NewDayInfo& info) {
-    ApiPendingActions::Instance().addAction(info.finishDayAction);
+    FinishDayAction finished;
+    finished.dayId = info.newDay->dayId - 1;
+    finished.gift = info.gift;
+    ApiPendingActions::Instance().addAction(std::move(finished));
     signalOnNewDay.Invoke(info.newDay->dayId);
 }
 

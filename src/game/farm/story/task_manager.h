@@ -4,7 +4,6 @@
 #include "framework/values/singleton.h"
 #include "game/farm/completed_task.h"
 #include "game/farm/fwd.h"
-#include "game/farm/story/finish_day_action.h"
 #include "game/player/fwd.h"
 #include "game/shops/bonus_gift.h"
 #include "game/shops/fwd.h"
@@ -43,7 +42,7 @@ public:
 
 struct NewDayInfo {
     const SerTaskDay* newDay;
-    FinishDayAction finishDayAction;
+    BonusGift gift; // for the day before
 };
 
 // The player's progress through the quest line. It follows from the player's record, which only

@@ -18,7 +18,7 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
         Night::fall(*viewer->worldRenderer);
     }
-    Task<bool> giving = CompleteDayPopUp::show(*scene, info.finishDayAction.gift);
+    Task<bool> giving = CompleteDayPopUp::show(*scene, info.gift);
     bool isTaken = co_await giving;
     Night::end();
     if (isTaken && scene) {
