@@ -173,6 +173,10 @@ JSONObject Backend::reply(std::string_view path, const JSONObject& body, std::in
     if (path.ends_with("/auth-hard-merge/")) {
         return mergeProfiles(body, body.getText("preferId"));
     }
+    if (isFromNewerGame(actions_, body)) {
+        engine::logWarning("A game is newer than this server, and keeps its changes");
+        return refusalOfChanges();
+    }
     if (path.ends_with("/planPush/") || path.ends_with("/cancelPush/")) {
         return authorised(body, "validationToken") ? success() : refusal(); // there is no phone
     }

@@ -56,6 +56,17 @@ std::int64_t clockLead(const JSONObject& body, std::int64_t now) {
     return time > 0 && isTime(time) ? now - time : 0;
 }
 
+bool isFromNewerGame(const PendingActionKinds& kinds, const JSONObject& body) {
+    std::optional<JSONArray> sent = body.getArray("pa");
+    for (std::int32_t i = 0; sent && i < sent->Count(); ++i) {
+        if (std::optional<JSONObject> json = sent->getObject(i);
+            json && json->getInt("type") > kinds.newest()) {
+            return true;
+        }
+    }
+    return false;
+}
+
 void takeChanges(Database& database, Account& account, const PendingActionKinds& kinds,
                  const JSONObject& body, std::int64_t now) {
     std::optional<JSONArray> sent = body.getArray("pa");

@@ -1,5 +1,7 @@
 #include "game/pending_actions.h"
 
+#include "engine/services/platform.h"
+#include "engine/services/preferences.h"
 #include "game/boosters/use_booster_action.h"
 #include "game/farm/animals/builder_animal_house_buy_extension_action.h"
 #include "game/farm/animals/builder_animal_house_collect_action.h"
@@ -37,6 +39,7 @@
 #include "game/piggy_bank/piggy_start_event_action.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/change_nickname_action.h"
+#include "game/player/game_config.h"
 #include "game/player/level_passed_action.h"
 #include "game/player/rewarded_video_action.h"
 #include "game/shops/buy_inner_product_action.h"
@@ -45,6 +48,9 @@
 #include "game/videos/multiple_rewarded_video_action.h"
 #include "game/videos/multiple_rewarded_video_reset_action.h"
 #include "game/wheel/daily_bonus_reward_action.h"
+
+#include <stdexcept>
+#include <string>
 
 namespace game {
 
@@ -97,6 +103,19 @@ const PendingActionKinds& allPendingActions() {
         newAction<MultipleRewardedVideoResetAction>, // 48
     };
     return kinds;
+}
+
+void refuseFolderOfNewerGame(const PendingActionKinds& known) {
+    const std::string key = std::string(GameConfig::GameId) + ".newestChange";
+    Preferences& preferences = *platform().preferences;
+    int newest = preferences.readInt(key).value_or(0);
+    if (newest > known.newest()) {
+        throw std::runtime_error(platform().dataFolder + " is from a newer version of the game");
+    }
+    if (newest < known.newest()) {
+        preferences.writeInt(key, known.newest());
+        preferences.save();
+    }
 }
 
 } // namespace game

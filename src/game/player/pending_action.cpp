@@ -72,6 +72,14 @@ PendingActionKinds::PendingActionKinds(std::initializer_list<Creator> creators) 
     }
 }
 
+int PendingActionKinds::newest() const {
+    int newest = 0;
+    for (const auto& [type, create] : creators_) {
+        newest = std::max(newest, type);
+    }
+    return newest;
+}
+
 PendingActionPtr
 PendingActionKinds::readPendingAction(const std::optional<JSONObject>& json) const {
     auto creator = creators_.find(json ? json->getInt("type") : 0);

@@ -72,6 +72,8 @@ public:
     PendingActionKinds(std::initializer_list<Creator> creators);
 
     bool contains(int type) const { return creators_.contains(type); }
+    // The highest number. Only later versions of the game make changes beyond it.
+    int newest() const;
 
     // Null for an unknown kind and for data that can't be read.
     PendingActionPtr readPendingAction(const std::optional<JSONObject>& json) const;

@@ -11,6 +11,7 @@
 #include "game/components.h"
 #include "game/devtools/game_test_widgets.h"
 #include "game/devtools/player/pressing_player.h"
+#include "game/pending_actions.h"
 #include "game/player/game_config.h"
 #include "programs/play/pretended.h"
 #include "programs/play/server_process.h"
@@ -32,6 +33,7 @@ int playGame(GameOptions options) {
     useDesktop(GameConfig::GameId);
     platform().device->launchAddress = options.address;
     lockDataFolder();
+    game::refuseFolderOfNewerGame();
     // It starts while the window opens.
     std::optional<ServerProcess> ownServer;
     if (!options.server && !options.isOffline) {

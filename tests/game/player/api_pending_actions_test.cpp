@@ -5,8 +5,10 @@
 #include "engine/services/preferences.h"
 #include "engine/values/log.h"
 #include "framework/time/each_second.h"
+#include "game/pending_actions.h"
 #include "game/player/build_settings.h"
 #include "game/player/change_avatar_action.h"
+#include "game/player/level_passed_action.h"
 #include "game/shops/use_coins_action.h"
 
 #include <gmock/gmock.h>
@@ -239,6 +241,14 @@ TEST_F(ApiPendingActionsTest, EachChangeHasAnIdThatStays) {
     play(5.1f);
     restart();
     EXPECT_EQ(queue().getPendingActions().at(0)->id, first);
+}
+
+TEST_F(ApiPendingActionsTest, AnOlderGameLeavesTheFolderOfANewerOneAlone) {
+    PendingActionKinds older{newAction<LevelPassedAction>};
+    refuseFolderOfNewerGame(older);
+    refuseFolderOfNewerGame();
+    EXPECT_THROW(refuseFolderOfNewerGame(older), std::runtime_error);
+    refuseFolderOfNewerGame();
 }
 
 // An hour in one scene, of which the preferences on the disk know nothing.
