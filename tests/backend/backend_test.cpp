@@ -3,6 +3,8 @@
 #include "engine/values/log.h"
 #include "framework/storage/crypto.h"
 #include "framework/time/time_utils.h"
+#include "game/farm/story/approve_task_action.h"
+#include "game/farm/story/task_book.h"
 #include "game/path/backend_event_data.h"
 #include "game/path/bonus_collection_event_data.h"
 #include "game/pending_actions.h"
@@ -214,6 +216,22 @@ TEST_F(BackendTest, WhatANewerGameSendsStaysWithIt) {
 }
 
 TEST_F(BackendTest, WhatCouldNotBeStoredIsNotConfirmed) {
+// Late, from a device that didn't know.
+TEST_F(BackendTest, AFinishedTaskStaysFinished) {
+    logIn(phone);
+    auto task = [this](int state, std::int64_t time) {
+        ApproveTaskAction action;
+        action.taskId = 7;
+        action.serverId = state;
+        action.actionTime = time;
+        return update(phone, {action.toJSON()}).completedTasks.at(0).serverId;
+    };
+    EXPECT_EQ(task(SerTask::ServerID_Timer, 1), SerTask::ServerID_Timer);
+    EXPECT_EQ(task(12, 2), 12);
+    EXPECT_EQ(task(SerTask::ServerID_Timer, 3), 12);
+    EXPECT_EQ(task(11, 4), 11) << "he may still choose another look";
+}
+
     logIn(phone);
     LogCapture log;
     database.run("PRAGMA query_only = ON");

@@ -11,11 +11,14 @@ namespace game {
 
 // A task of the quest line that the player has begun or done.
 struct CompletedTask {
+    static constexpr int Done = 10;
+
     int taskId = 0;
-    int serverId = 0;         // how far it is; from 10 on it is done, and tells the chosen decor
+    int serverId = 0;         // how far it is; from `Done` on it tells the chosen decor
     std::int64_t endTime = 0; // of its timer
     int coinsPrize = 0;       // coins that it brought
 
+    bool isDone() const { return serverId >= Done; }
     void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
 
     static std::vector<CompletedTask> readList(const std::optional<JSONArray>& array);

@@ -26,6 +26,9 @@ private:
         if (!task) {
             task = &player.completedTasks.emplace_back(CompletedTask{.taskId = taskId});
         }
+        if (task->isDone() && serverId < CompletedTask::Done) {
+            return; // he has finished it on another device, which this one didn't know
+        }
         task->serverId = serverId;
         task->endTime = actionTime + timerDuration;
     }

@@ -19,11 +19,10 @@ private:
         data("coins", coins);
     }
     void change(Player& player) const override {
-        constexpr int done = 10;
         CompletedTask* task = player.getCompletedTaskById(taskId);
         if (!task) {
             task = &player.completedTasks.emplace_back(
-                CompletedTask{.taskId = taskId, .serverId = done});
+                CompletedTask{.taskId = taskId, .serverId = CompletedTask::Done});
         }
         if (task->coinsPrize == 0) {
             task->coinsPrize = coins;

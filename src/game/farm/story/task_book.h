@@ -31,7 +31,7 @@ public:
     };
 
     static constexpr int ServerID_Timer = 1;
-    static constexpr int ServerID_Done = 10;
+    static constexpr int ServerID_Done = CompletedTask::Done;
 
     int taskId = 0;
     std::string title; // a key of the translations

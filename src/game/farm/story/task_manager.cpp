@@ -75,7 +75,7 @@ int TaskManager::getCurrentDayId() const {
 TaskManager::DoneTasks TaskManager::createDoneMap(const std::vector<CompletedTask>& tasks) {
     DoneTasks done;
     for (const CompletedTask& task : tasks) {
-        if (task.serverId >= SerTask::ServerID_Done) {
+        if (task.isDone()) {
             done.insert(task.taskId);
         }
     }
@@ -101,7 +101,7 @@ std::vector<const SerTask*> TaskManager::getActiveTasks() const {
 
 std::optional<TimerInfo> TaskManager::getTaskTimer(const SerTask& task) const {
     const CompletedTask* record = Api::Instance().currentPlayer().getCompletedTaskById(task.taskId);
-    if (!record || record->serverId >= SerTask::ServerID_Done) {
+    if (!record || record->isDone()) {
         return std::nullopt;
     }
     std::int64_t now = TimeUtilsMS::Now();
