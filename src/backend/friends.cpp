@@ -62,8 +62,8 @@ std::vector<PlayerShort> socialFriends(Database& database, const JSONObject& dat
 std::vector<PlayerShort> strangersFor(Database& database, const Player& player) {
     std::vector<PlayerShort> strangers;
     for (const Database::Row& row :
-         database.run("SELECT player FROM accounts WHERE player IN (SELECT player FROM devices) "
-                      "ORDER BY last_answer DESC LIMIT 100")) {
+         database.run("SELECT player FROM accounts WHERE EXISTS (SELECT 1 FROM devices WHERE "
+                      "devices.player = accounts.player) ORDER BY last_answer DESC LIMIT 100")) {
         if (strangers.size() == MostStrangers) {
             break;
         }

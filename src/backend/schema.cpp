@@ -48,9 +48,14 @@ constexpr const char* Profiles[] = {
     "CREATE INDEX accounts_created ON accounts (created)",
 };
 
+// Whom a stranger meets is looked up by it. Without, that reads every player's whole record.
+constexpr const char* LastAnswers[] = {
+    "CREATE INDEX accounts_last_answer ON accounts (last_answer)",
+};
+
 // What each version of the file adds to the one before. A new one goes to the end, and an example of the
 // present file to tests/backend/files; nothing that was released changes.
-constexpr std::span<const char* const> Versions[] = {First, Profiles};
+constexpr std::span<const char* const> Versions[] = {First, Profiles, LastAnswers};
 
 } // namespace
 
