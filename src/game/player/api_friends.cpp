@@ -44,7 +44,7 @@ void ApiFriends::sendRequest(RequestType type, const std::string& toId, Callback
     ask("/play/request/send/", data, std::move(callback));
 }
 
-void ApiFriends::addFriend(const RequestInfo& request, CallbackSuccess callback) {
+void ApiFriends::addFriend(const RequestInfo& request, Delegate<Friendship> callback) {
     JSONObject data;
     data.set("requestToken", request.token);
     data.set("friendId", request.fromId);
@@ -52,12 +52,16 @@ void ApiFriends::addFriend(const RequestInfo& request, CallbackSuccess callback)
         Api::LONG_TIMEOUT, "/play/request/friend/add/", data,
         [callback = std::move(callback)](bool success, const JSONType& result,
                                          Api::ApiRequestStatus) {
-            bool isAdded = false;
+            auto friendship = Friendship::Failed;
             attempt([&] {
                 std::optional<JSONObject> answer = result.toObject();
-                isAdded = success && answer && answer->getBool("friendAdded");
+                if (success && answer && answer->getBool("friendAdded")) {
+                    friendship = Friendship::Added;
+                } else if (success && answer && answer->getBool("isOtherFull")) {
+                    friendship = Friendship::OtherIsFull;
+                }
             });
-            callback(isAdded);
+            callback(friendship);
         });
 }
 

@@ -18,7 +18,8 @@ struct ApiFriends {
                                            CallbackFriendsList callback);
 
     static void sendRequest(RequestType type, const std::string& toId, CallbackSuccess callback);
-    static void addFriend(const RequestInfo& request, CallbackSuccess callback);
+    enum class Friendship { Failed, Added, OtherIsFull };
+    static void addFriend(const RequestInfo& request, Delegate<Friendship> callback);
     static void deleteFriend(const std::string& friendId, CallbackSuccess callback);
 };
 

@@ -44,16 +44,18 @@ TEST_F(ApiFriendsTest, EverybodyIsInOneListOnly) {
 
 TEST_F(ApiFriendsTest, AFriendIsAddedOnlyWhenTheServerSaysSo) {
     ASSERT_TRUE(logIn());
-    std::vector<bool> added;
+    using enum ApiFriends::Friendship;
+    std::vector<ApiFriends::Friendship> answers;
     LogCapture log;
     for (const char* reply :
          {R"({"success":true,"data":{"friendAdded":true}})", R"({"success":true,"data":{}})",
-          R"({"success":false})", "?", R"({"success":true,"data":{"friendAdded":"yes"}})"}) {
+          R"({"success":false})", "?", R"({"success":true,"data":{"friendAdded":"yes"}})",
+          R"({"success":true,"data":{"isOtherFull":true}})"}) {
         answer = reply;
-        ApiFriends::addFriend(RequestInfo(), [&](bool success) { added.push_back(success); });
+        ApiFriends::addFriend(RequestInfo(), [&](auto given) { answers.push_back(given); });
         settle();
     }
-    EXPECT_THAT(added, ElementsAre(true, false, false, false, false));
+    EXPECT_THAT(answers, ElementsAre(Added, Failed, Failed, Failed, Failed, OtherIsFull));
     EXPECT_TRUE(log.has("JSON value expected"));
 }
 
