@@ -28,6 +28,7 @@
 #include "game/pending_actions.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
+#include "programs/server/http_server.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -42,13 +43,10 @@
 #include <thread>
 
 #include <fmt/format.h>
-#include <httplib.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 namespace {
-
-constexpr std::size_t MaxBody = 16 << 20; // months of offline play
 
 constexpr const char* Usage =
     "Usage: server [--port N] [--data FOLDER] [--one-player]\n"
@@ -163,47 +161,20 @@ void copy(const std::string& file) {
     }
 }
 
-// A thread for each connection: one that is slow or idle holds up nobody, and the end waits for none.
-class Connections final : public httplib::TaskQueue {
-public:
-    void enqueue(std::function<void()> serve) override { std::thread(std::move(serve)).detach(); }
-    void shutdown() override {}
-};
-
 void waitForEndOfInput() {
     char ignored[256];
     while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) {
     }
 }
 
-// After it returns no request is answered any more, though some may still come: so what they use is never
-// destroyed.
+// After it returns no request is answered any more, though some may still come.
 void serve(backend::Backend& backend, const Options& options, const std::string& file) {
     static std::mutex& oneAtATime = *new std::mutex; // the game's code knows one thread
-    static httplib::Server& server = *new httplib::Server;
-    server.new_task_queue = [] { return new Connections; };
-    server.set_payload_max_length(MaxBody);
-    server.set_tcp_nodelay(true);
-    server.set_socket_options([](int socket) { // without sharing the port with another server
-        int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
-    server.Post(".*", [&backend](const httplib::Request& request, httplib::Response& response) {
+    HttpServer server(options.port, [&backend](const std::string& path, const std::string& body) {
         std::lock_guard lock(oneAtATime);
-        response.set_content(
-            backend.answer(request.path, request.body, game::TimeUtilsMS::DeviceNow()),
-            "text/json");
+        return backend.answer(path, body, game::TimeUtilsMS::DeviceNow());
     });
-    int port = options.port;
-    if (port == 0) {
-        port = server.bind_to_any_port("127.0.0.1");
-    } else if (!server.bind_to_port("127.0.0.1", port)) {
-        port = -1;
-    }
-    if (port <= 0) {
-        throw std::runtime_error(fmt::format("Port {} is taken", options.port));
-    }
-    fmt::print("http://127.0.0.1:{}\n", port);
+    fmt::print("http://127.0.0.1:{}\n", server.port());
     std::fflush(stdout);
 
     std::thread copying(copy, file);
@@ -213,7 +184,7 @@ void serve(backend::Backend& backend, const Options& options, const std::string&
             server.stop();
         }
     });
-    server.listen_after_bind();
+    server.run();
     waiting.join();
     copying.join();
     oneAtATime.lock();

@@ -1,0 +1,130 @@
+#include "programs/server/http_server.h"
+
+#include <fmt/format.h>
+#include <httplib.h>
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <deque>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+#include <utility>
+
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr std::size_t MaxBody = 16 << 20; // months of offline play
+constexpr std::size_t MostConnections = 500;
+constexpr std::chrono::seconds LongestRequest(120); // as long as the game waits for any answer
+
+class Threads final : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> serve) override { std::thread(std::move(serve)).detach(); }
+    void shutdown() override {}
+};
+
+// The library's own connection allows so many seconds for each letter.
+class Connection final : public httplib::Stream {
+public:
+    explicit Connection(int socket) : socket_(socket) {}
+
+    bool is_readable() const override { return isReady(POLLIN); }
+    bool is_writable() const override { return isReady(POLLOUT); }
+
+    ssize_t read(char* to, std::size_t size) override {
+        if (taken_ == received_) { // the library asks for single letters
+            ssize_t count =
+                is_readable() ? recv(socket_, buffer_.data(), buffer_.size(), MSG_DONTWAIT) : -1;
+            if (count <= 0) {
+                return count;
+            }
+            taken_ = 0;
+            received_ = static_cast<std::size_t>(count);
+        }
+        std::size_t count = std::min(size, received_ - taken_);
+        std::copy_n(buffer_.data() + taken_, count, to);
+        taken_ += count;
+        return static_cast<ssize_t>(count);
+    }
+    ssize_t write(const char* from, std::size_t size) override {
+        return is_writable() ? send(socket_, from, size, MSG_DONTWAIT | MSG_NOSIGNAL) : -1;
+    }
+
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return socket_; }
+
+private:
+    bool isReady(short event) const {
+        auto left =
+            std::chrono::ceil<std::chrono::milliseconds>(end_ - std::chrono::steady_clock::now());
+        pollfd waiting{.fd = socket_, .events = event, .revents = 0};
+        return left.count() > 0 && poll(&waiting, 1, static_cast<int>(left.count())) > 0;
+    }
+
+    int socket_;
+    std::chrono::steady_clock::time_point end_ = std::chrono::steady_clock::now() + LongestRequest;
+    std::array<char, 4096> buffer_;
+    std::size_t received_ = 0;
+    std::size_t taken_ = 0;
+};
+
+} // namespace
+
+class HttpServer::Listener final : public httplib::Server {
+public:
+    // The library lets five wait, and whoever comes sixth tries again after a second.
+    void letMoreWait() { ::listen(svr_sock_, SOMAXCONN); }
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        {
+            std::lock_guard lock(counting_);
+            open_.push_back(socket);
+            if (open_.size() > MostConnections) {
+                shutdown(open_.front(), SHUT_RDWR); // its own thread closes it
+                open_.pop_front();
+            }
+        }
+        Connection connection(socket);
+        bool isClosed = false;
+        bool isAnswered = process_request(connection, true, isClosed, nullptr);
+        shutdown(socket, SHUT_RDWR);
+        std::lock_guard lock(counting_); // before its number can be another's
+        std::erase(open_, socket);
+        close(socket);
+        return isAnswered;
+    }
+
+    std::mutex counting_;
+    std::deque<socket_t> open_; // in the order in which they came
+};
+
+HttpServer::HttpServer(int port, Answer answer) : listener_(*new Listener), port_(port) {
+    listener_.new_task_queue = [] { return new Threads; };
+    listener_.set_payload_max_length(MaxBody);
+    listener_.set_tcp_nodelay(true);
+    listener_.set_socket_options([](int socket) { // without sharing the port with another server
+        int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    listener_.Post(".*", [answer = std::move(answer)](const httplib::Request& request,
+                                                      httplib::Response& response) {
+        response.set_content(answer(request.path, request.body), "text/json");
+    });
+    if (port == 0) {
+        port_ = listener_.bind_to_any_port("127.0.0.1");
+    }
+    if (port_ <= 0 || (port != 0 && !listener_.bind_to_port("127.0.0.1", port))) {
+        throw std::runtime_error(fmt::format("Port {} is taken", port));
+    }
+    listener_.letMoreWait();
+}
+
+void HttpServer::run() { listener_.listen_after_bind(); }
+void HttpServer::stop() { listener_.stop(); }
