@@ -49,10 +49,13 @@ std::size_t countPayments() { return Api::Instance().currentPlayer().paymentHist
 // The server hears of the payment later than this device, or couldn't hand over the goods. If the player
 // changes the scene just then, the hub delivers them.
 Task<> deliverLater(std::string productId, std::size_t earlierPayments) {
+    constexpr float shortestPause = 15;
+    constexpr float longestPause = 600; // some pay in a shop, days later
+    float pause = shortestPause;
     while (isPending(productId) || countPayments() == earlierPayments) {
-        co_await seconds(15);
+        co_await seconds(pause);
         AwaitableCallback<bool> updated = askServer();
-        co_await updated;
+        pause = co_await updated ? std::min(pause * 2, longestPause) : shortestPause;
         if (isPending(productId)) {
             AwaitableCallback<> delivered;
             MiniRouteRunner::startMiniRoute(*GameScene::activeScene(), {},
