@@ -184,10 +184,10 @@ void ApiPendingActions::returnPendingActions(std::vector<PendingActionPtr> batch
     batch.insert(batch.end(), pendingActions_.begin(), pendingActions_.end());
     pendingActions_ = std::move(batch);
     notconfirmedActions_.clear();
-    // While it was on its way, so without what isn't safe to be sent again.
-    bool wasStored = !isDirty_;
+    // The disk may know it as on its way, and so without what isn't safe to be sent again.
+    bool wasStoredMeanwhile = !isDirty_;
     save();
-    if (wasStored) {
+    if (wasStoredMeanwhile) {
         forceSaveToStorage();
     }
 }

@@ -1,6 +1,5 @@
 #include "game/social/requests_manager.h"
 
-#include "framework/storage/key_value.h"
 #include "framework/storage/secured_key_value.h"
 #include "game/lives/life_manager.h"
 #include "game/player/api.h"
@@ -28,10 +27,7 @@ bool isOpen(const RequestInfo& request) {
 
 // A game that ends suddenly must know neither a life without its closed request, which would bring it
 // again, nor the other way round.
-void keepNow() {
-    ApiPendingActions::Instance().forceSaveToStorage();
-    KeyValue::flush();
-}
+void keepNow() { ApiPendingActions::Instance().forceSaveToStorage(); }
 
 } // namespace
 
