@@ -73,6 +73,15 @@ std::optional<Account> Account::ofPlayer(Database& database, const std::string& 
                    .resetClockLead = row.number(6)};
 }
 
+std::optional<Account> Account::ofPlayerIfWhole(Database& database, const std::string& playerId) {
+    try {
+        return ofPlayer(database, playerId);
+    } catch (const BrokenRecord& failure) {
+        engine::logFailure(failure);
+        return std::nullopt;
+    }
+}
+
 void Account::store(Database& database) const {
     database.run("UPDATE accounts SET record = ?, answers = ?, last_answer = ?, login = ?, "
                  "bonus_day = ?, reset_time = ?, reset_lead = ? WHERE player = ?",

@@ -39,6 +39,8 @@ struct Account {
     static Account create(Database& database, const std::string& device, std::int64_t now);
     static std::optional<Account> ofDevice(Database& database, const std::string& device);
     static std::optional<Account> ofPlayer(Database& database, const std::string& playerId);
+    // The same for whoever goes on without those whose record is damaged.
+    static std::optional<Account> ofPlayerIfWhole(Database& database, const std::string& playerId);
     void store(Database& database) const;
     // In place of whatever the device had before.
     void storeNew(Database& database, const std::string& device, std::int64_t now) const;

@@ -3,7 +3,6 @@
 #include "backend/neighbours.h"
 #include "backend/profiles.h"
 #include "engine/values/guid.h"
-#include "engine/values/log.h"
 #include "game/social/friends_rules.h"
 
 #include <algorithm>
@@ -18,8 +17,8 @@ constexpr std::size_t MostStrangers = 8;
 bool isFriend(const Player& player, const std::string& id) {
     return std::ranges::count(player.friends, id) > 0;
 }
-bool hasPlace(const Player& player) { return player.friends.size() < FriendsRules::MAX_FRIENDS; }
 
+bool hasPlace(const Player& player) { return player.friends.size() < FriendsRules::MAX_FRIENDS; }
 
 const PlayerShort* findNeighbour(const std::string& id) {
     auto found = std::ranges::find(neighbours(), id, &PlayerShort::playerId);
@@ -27,21 +26,12 @@ const PlayerShort* findNeighbour(const std::string& id) {
 }
 
 // Whose record is damaged stays away until his own device brings it back.
-std::optional<Account> readAccount(Database& database, const std::string& id) {
-    try {
-        return Account::ofPlayer(database, id);
-    } catch (const BrokenRecord& failure) {
-        engine::logFailure(failure);
-        return std::nullopt;
-    }
-}
-
 std::vector<PlayerShort> friendsOf(Database& database, const Player& player) {
     std::vector<PlayerShort> friends; // only what others may know
     for (const std::string& id : player.friends) {
         if (const PlayerShort* neighbour = findNeighbour(id)) {
             friends.push_back(*neighbour);
-        } else if (std::optional<Account> found = readAccount(database, id)) {
+        } else if (std::optional<Account> found = Account::ofPlayerIfWhole(database, id)) {
             friends.push_back(found->player);
         }
     }
@@ -53,7 +43,8 @@ std::vector<PlayerShort> socialFriends(Database& database, const JSONObject& dat
     std::vector<PlayerShort> friends;
     for (const OptionalText& service : JSONArray::readString(data.getArray("ids"))) {
         OptionalText id = playerOfService(database, service.value_or(""));
-        if (std::optional<Account> found = id ? readAccount(database, *id) : std::nullopt) {
+        if (std::optional<Account> found =
+                id ? Account::ofPlayerIfWhole(database, *id) : std::nullopt) {
             friends.push_back(found->player);
         }
     }
@@ -72,7 +63,7 @@ std::vector<PlayerShort> strangersFor(Database& database, const Player& player) 
         const std::string& id = row.text(0);
         std::optional<Account> found;
         if (id != player.playerId && !isFriend(player, id)) {
-            found = readAccount(database, id);
+            found = Account::ofPlayerIfWhole(database, id);
         }
         if (found && !found->player.level.empty()) {
             strangers.push_back(found->player);
@@ -120,9 +111,6 @@ bool addRequest(Player& receiver, const PlayerShort& from, RequestType type) {
     request.type = type;
     request.fromId = from.playerId;
     request.senderName = from.nickname;
-        if (!isFriend(player, neighbour.playerId) && !hasPlace(player)) {
-            return false;
-        }
     request.avatar = from.avatar;
     request.photo = from.photo;
     request.farmLevel = from.builder.farmLevel;
@@ -132,6 +120,9 @@ bool addRequest(Player& receiver, const PlayerShort& from, RequestType type) {
 // A neighbour says yes to everything, at once.
 bool askNeighbour(Player& player, const PlayerShort& neighbour, RequestType type) {
     if (type == RequestType::FriendRequest) {
+        if (!isFriend(player, neighbour.playerId) && !hasPlace(player)) {
+            return false;
+        }
         befriend(player, neighbour.playerId);
     }
     return type != RequestType::AskLives || addRequest(player, neighbour, RequestType::SendLives);
@@ -173,11 +164,6 @@ std::optional<JSONObject> sendRequest(Database& database, Account& account,
 
 std::optional<JSONObject> addFriend(Database& database, Account& account, const JSONObject& data) {
     std::string id = data.getText("friendId");
-    JSONObject answer;
-    if (!areFriends && !hasPlace(other->player)) { // he has asked several at once
-        answer.set("isOtherFull", true);
-        return answer;
-    }
     std::string token = data.getText("requestToken");
     std::optional<Account> other = Account::ofPlayer(database, id);
     bool isAsked = std::ranges::any_of(account.player.requests, [&](const RequestInfo& open) {
@@ -186,6 +172,11 @@ std::optional<JSONObject> addFriend(Database& database, Account& account, const 
     bool areFriends = isFriend(account.player, id);
     if (!other || !(areFriends || (isAsked && hasPlace(account.player)))) {
         return std::nullopt;
+    }
+    JSONObject answer;
+    if (!areFriends && !hasPlace(other->player)) { // he has asked several at once
+        answer.set("isOtherFull", true);
+        return answer;
     }
     befriend(account.player, id);
     befriend(other->player, account.player.playerId);

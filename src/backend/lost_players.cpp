@@ -21,18 +21,27 @@ void insert(Database& database, const std::string& device, const std::string& pl
                  {device, player, record, now});
 }
 
+// Older games don't say whom they mean.
+bool isPlayer(const JSONObject& request, const Account& account) {
+    return request.getString("playerId").value_or(account.player.playerId) ==
+           account.player.playerId;
+}
+
 } // namespace
 
-bool isMeant(const Account& account, const JSONObject& login) {
-    return login.getString("playerId").value_or(account.player.playerId) == account.player.playerId;
+bool knowsMore(const JSONObject& request, const Account& account) {
+    return isPlayer(request, account) && account.answers < request.getLong("answers");
+}
+
+bool speaksOf(const JSONObject& request, const Account& account) {
+    return isPlayer(request, account) &&
+           (!request.hasKey("created") || request.getLong("created") == account.player.created);
 }
 
 FoundPlayer findPlayer(Database& database, const std::string& device, const JSONObject& login) {
     try {
         std::optional<Account> account = Account::ofDevice(database, device);
-        bool isLost = !account
-                          ? login.hasKey("a_token")
-                          : isMeant(*account, login) && account->answers < login.getLong("answers");
+        bool isLost = account ? knowsMore(login, *account) : login.hasKey("a_token");
         return {std::move(account), isLost};
     } catch (const BrokenRecord& failure) {
         engine::logFailure(failure);

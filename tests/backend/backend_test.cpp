@@ -133,7 +133,8 @@ TEST_F(BackendTest, NobodyReachesAnotherPlayer) {
     EXPECT_NE(phone.playerId, other.playerId);
 
     Phone thief{.id = "mb-3", .playerId = phone.playerId, .token = other.token};
-    EXPECT_EQ(request("/play/update_me/", thief).ToString(), R"({"success":false})");
+    EXPECT_EQ(request("/play/update_me/", thief).ToString(),
+              R"({"success":false,"pa":false,"data":{"needsLogin":true}})");
     thief.token.clear();
     EXPECT_FALSE(request("/play/update_me/", thief).getBool("success"));
 
@@ -215,7 +216,6 @@ TEST_F(BackendTest, WhatANewerGameSendsStaysWithIt) {
         database.run("SELECT 1 FROM actions WHERE action = ?", {unknown.ToString()}).empty());
 }
 
-TEST_F(BackendTest, WhatCouldNotBeStoredIsNotConfirmed) {
 // Late, from a device that didn't know.
 TEST_F(BackendTest, AFinishedTaskStaysFinished) {
     logIn(phone);
@@ -232,6 +232,7 @@ TEST_F(BackendTest, AFinishedTaskStaysFinished) {
     EXPECT_EQ(task(11, 4), 11) << "he may still choose another look";
 }
 
+TEST_F(BackendTest, WhatCouldNotBeStoredIsNotConfirmed) {
     logIn(phone);
     LogCapture log;
     database.run("PRAGMA query_only = ON");

@@ -54,6 +54,7 @@ public:
         for (int turn = 0; turn < 3; ++turn) {
             ApiPendingActions::Instance().updatePlayerFromBackend(8, nobody);
             pass(10);
+            beginOnNewFarm();
         }
         compare();
         engine::resetProcess();
@@ -71,9 +72,14 @@ private:
 
     std::string answer(const WebRequest& request) {
         std::string path = request.url.substr(0, request.url.find('?'));
+        JSONObject body(request.body);
+        std::optional<Account> account = Account::ofPlayer(*database, body.getText("playerId"));
+        if (account && !speaksOf(body, *account)) {
+            forgetChanges(); // of the farm before a reset
+        }
         std::string reply = server->answer(path, request.body, TimeUtilsMS::DeviceNow());
         if (path.ends_with("/play/reset-progress/") && JSONObject(reply).getBool("success")) {
-            reset = JSONObject(request.body).getLong("time");
+            reset = body.getLong("time");
         }
         return reply;
     }
@@ -90,6 +96,19 @@ private:
         SecuredKeyValue::init(ApiUserId::getUserDeviceId());
         ApiPendingActions::Instance().init();
         logIn();
+    }
+    // After a reset whose answer was lost.
+    void beginOnNewFarm() {
+        if (Api::Instance().isOver()) {
+            forgetChanges();
+            Api::relogin();
+            logIn();
+        }
+    }
+    void forgetChanges() {
+        for (Made& one : made) {
+            one.isKept = false;
+        }
     }
     void logIn() {
         bool isDone = false;
@@ -133,6 +152,7 @@ private:
     void doSomething() {
         // No two changes are made at the same moment.
         pass(0.5);
+        beginOnNewFarm();
         int what = chance.below(100);
         if (what < 30) {
             UnlimitedLivesGiftAction gift;

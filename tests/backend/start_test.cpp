@@ -123,7 +123,10 @@ TEST_F(StartTest, AfterAResetTheGameBeginsAnew) {
     TaskManager::saveShownTasksState(shown);
     web->losesAnswers = true;
     EXPECT_EQ(answer("yes"), 0);
-    pass(5);
+    pass(12);
+    Object::findAnywhere<MessagePopUp>()->hideInitiated(); // which says that it has failed
+    won.scoreData.level = 1;
+    ApiPendingActions::Instance().addAction(won);
     web->losesAnswers = false;
     waitForHub();
     EXPECT_TRUE(Api::Instance().currentPlayer().level.empty());

@@ -1,8 +1,10 @@
 #include "game/hub/api_auth.h"
 
+#include "engine/ui/touch.h"
 #include "engine/values/process_value.h"
 #include "framework/loading/load_template.h"
 #include "framework/loading/loading_task_list.h"
+#include "framework/time/each_second.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/board_view/basic_animation.h"
 #include "game/boosters/booster_manager.h"
@@ -11,6 +13,7 @@
 #include "game/farm/rules_manager.h"
 #include "game/farm/world/world_holder.h"
 #include "game/hub/ensure_terms_of_service_route.h"
+#include "game/hub/forget_farm.h"
 #include "game/hub/launcher.h"
 #include "game/hub/load_game.h"
 #include "game/level/starting_booster_reward_manager.h"
@@ -22,6 +25,7 @@
 #include "game/player/api_online.h"
 #include "game/player/level_effort.h"
 #include "game/player/level_manager.h"
+#include "game/player/player.h"
 #include "game/sales/sale_manager.h"
 #include "game/scenes/loading_scene.h"
 #include "game/shops/coins_manager.h"
@@ -96,9 +100,27 @@ LoadingTaskPtr getLoadingTask(LoadingTaskPtr finalTask) {
     return list;
 }
 
+// As soon as no scene is on its way. Whoever gets there first, such as a reset, leaves nothing to do.
+Task<> beginForSomebodyElse() {
+    std::shared_ptr<Api> former = Api::Instance().shared_from_this();
+    do {
+        co_await nextFrame();
+    } while (!uiTouches().isEnabled() || dynamic_cast<LoadingScene*>(GameScene::activeScene()));
+    if (former.get() != &Api::Instance()) {
+        co_return;
+    }
+    std::optional<Player> next = ApiOnline::offlinePlayer();
+    if (next && next->level.empty() && next->completedTasks.empty()) {
+        forgetFarm();
+    }
+    ApiAuth::reAuthenticateWithSameData(LoadGame::getOpenFirstSceneTask(), [] {});
+}
+
 } // namespace
 
 void ApiAuth::startAuth(LoadingTaskPtr finalTask, CallbackVoid callback) {
+    Api::signalSomebodyElse().AddListener(
+        [] { EachSecond::startCoroutine(beginForSomebodyElse()); });
     auto list = std::make_shared<LoadingTaskList>();
     list->addTask(LoadingTaskCoroutineSimple::create(checkSocialNetworkStatus), 0);
     list->addTask(getLoadingTask(std::move(finalTask)), 100);

@@ -25,6 +25,11 @@ namespace game {
 //
 // A login as somebody else drops this object (`relogin`). Requests of the dropped one still answer
 // and settle the changes they carried, but their records are ignored.
+//
+// In the middle of a game the server may end the login: it has lost its memory, or made one player of two.
+// Then this object logs in again by itself, and the player notices nothing. But whom the server then names
+// may be somebody else, or have a new farm since a reset on another device. Nobody gets his record while the
+// present one is played: `signalSomebodyElse` tells that the game must begin anew.
 class Api : public std::enable_shared_from_this<Api> {
 public:
     static constexpr float SHORT_TIMEOUT = 8;
@@ -45,6 +50,7 @@ public:
     static Api& Instance();
     // Forgets the login token and the player; the next use makes a new client.
     static void relogin();
+    static SignalVoid& signalSomebodyElse();
 
     Api();
     ~Api();
@@ -65,6 +71,8 @@ public:
 
     // Whether this client has logged in. ApiOnline tells whether any has.
     bool isOnline() const { return isOnline_; }
+    // Whether the device has somebody else by now, for whom the game is about to begin.
+    bool isOver() const { return isOver_; }
     PromoGames& promoGames() { return promo_; }
     // 0 until there is a record.
     std::int64_t lastGameLaunch() const { return lastGameLaunch_; }
@@ -113,6 +121,8 @@ private:
 
     void logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
                CallbackSuccess callback);
+    void logInAgain();
+    void endFor(const Player& somebodyElse);
 
     Task<> send(float timeout, std::string address, std::string body, bool extractData,
                 CallbackApi callback);
@@ -131,7 +141,13 @@ private:
                        const std::string& failure, CallbackSuccess callback);
 
     std::unique_ptr<Player> currentPlayer_;
+    // By the server's clock. A reset changes it, and so tells one farm of a player from the next. Nothing
+    // when the player isn't from the server.
+    std::optional<std::int64_t> created_;
     int recordsReceived_ = 0;
+    bool isOver_ = false;
+    std::unique_ptr<SocialAuthData> social_; // of the last login
+    double mayLogInAgainAt_ = 0;
     std::string token_; // proves the login with each request
     bool isOnline_ = false;
     PromoGames promo_;
