@@ -49,15 +49,15 @@ Task<> PlayerProfilePopUp::rename(Name name) {
 // What follows takes this one's place.
 
 void PlayerProfilePopUp::changeAvatar() {
-    if (!hideStarted() &&
-        PopUp::openPopUp<PlayerAvatarPopUp>(*parentScene(), "PlayerAvatarPopUp")) {
+    if (!hideStarted()) {
+        PopUp::openPopUp<PlayerAvatarPopUp>(*parentScene(), "PlayerAvatarPopUp");
         hide();
     }
 }
 
 void PlayerProfilePopUp::changeLanguage() {
-    if (!hideStarted() &&
-        PopUp::openPopUp<LanguageSettingPopUp>(*parentScene(), "LanguageSettingPopUp")) {
+    if (!hideStarted()) {
+        PopUp::openPopUp<LanguageSettingPopUp>(*parentScene(), "LanguageSettingPopUp");
         hide();
     }
 }

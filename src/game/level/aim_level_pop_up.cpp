@@ -33,8 +33,8 @@ void AimLevelPopUp::describe(ComponentClass& c) {
     c.required("aims", &AimLevelPopUp::aims_);
 }
 
-bool AimLevelPopUp::createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose) {
-    return openPopUp<AimLevelPopUp>(
+void AimLevelPopUp::createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose) {
+    openPopUp<AimLevelPopUp>(
         parent, "AimLevelPopUp",
         [=](AimLevelPopUp& popUp) {
             popUp.signalOnClose.AddListener(onClose);

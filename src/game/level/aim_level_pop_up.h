@@ -27,7 +27,7 @@ public:
         std::vector<Aim> aims{};
     };
     // The callback comes when the player goes on, however that happens.
-    static bool createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose);
+    static void createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose);
 
 private:
     void init(const Params& params);

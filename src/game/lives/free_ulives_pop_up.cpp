@@ -7,7 +7,7 @@
 
 namespace game {
 
-bool FreeUlivesPopUp::create(GameScene& parent, int hours, CallbackVoid onClose,
+void FreeUlivesPopUp::create(GameScene& parent, int hours, CallbackVoid onClose,
                              PopUp::Callback<MessagePopUp> callback) {
     std::string count = std::to_string(hours);
     MessagePopUp::Params params{.onClose = onClose, .onButtonClick = onClose};
@@ -19,7 +19,7 @@ bool FreeUlivesPopUp::create(GameScene& parent, int hours, CallbackVoid onClose,
         params.message = Translation::_("Congratulations! You get free unlimited lives for 1 hour");
         params.secondaryMessage = Translation::_("1 hour");
     }
-    return MessagePopUp::createPopUp(parent, "FreeUlivesPopUp", std::move(params), callback);
+    MessagePopUp::createPopUp(parent, "FreeUlivesPopUp", std::move(params), callback);
 }
 
 } // namespace game

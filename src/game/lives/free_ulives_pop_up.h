@@ -6,7 +6,7 @@ namespace game {
 
 // The player has been given some hours of unlimited lives.
 struct FreeUlivesPopUp {
-    static bool create(GameScene& parent, int hours, CallbackVoid onClose,
+    static void create(GameScene& parent, int hours, CallbackVoid onClose,
                        PopUp::Callback<MessagePopUp> callback = {});
 };
 

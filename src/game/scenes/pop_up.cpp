@@ -61,11 +61,10 @@ void PopUp::describe(ComponentClass& c) {
     c.operation("hideInitiated", &PopUp::hideInitiated);
 }
 
-bool PopUp::open(GameScene& parent, std::string sceneName, const ComponentClass* type,
+void PopUp::open(GameScene& parent, std::string sceneName, const ComponentClass* type,
                  Delegate<ISceneLayer&> opened, CallbackVoid unanswered) {
     EachSecond::startCoroutine(openInTurn(
         std::move(sceneName), {type, std::move(opened), &parent, std::move(unanswered)}));
-    return true;
 }
 
 bool PopUp::isOneOnItsWay() { return pendingPopUp->expected() != nullptr; }

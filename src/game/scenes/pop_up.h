@@ -21,7 +21,9 @@ class PopUpHolder;
 //
 // What gives its caller an answer derives from Question instead.
 //
-// One pop-up can be on its way at a time; what is asked for meanwhile doesn't open.
+// Whatever the game asks for opens: pop-ups come one at a time, in the order in which they were asked
+// for, and each lies over those before it. Only a press can be refused. While a pop-up is on its way
+// nothing can be pressed, so a second finger asks for nothing that would have to wait.
 class PopUp : public ISceneLayer {
 public:
     template <class T> using Callback = GenericCallback<T&>;
@@ -30,12 +32,12 @@ public:
     ~PopUp() override;
 
     // `opened` gets the pop-up when it has woken, before it starts. If the player never gets to
-    // answer it, `unanswered` runs instead, once and in a later frame: because another pop-up is on
-    // its way, the layout can't be loaded, or the scene is replaced. Answers whether it was accepted.
+    // answer it, `unanswered` runs instead, once and in a later frame: because the scene is replaced, or
+    // the layout can't be loaded.
     template <std::derived_from<PopUp> T>
-    static bool openPopUp(GameScene& parent, std::string sceneName, Callback<T> opened = {},
+    static void openPopUp(GameScene& parent, std::string sceneName, Callback<T> opened = {},
                           CallbackVoid unanswered = {}) {
-        return open(
+        open(
             parent, std::move(sceneName), PendingLayer::expectedClass<T, PopUp>(),
             [opened](ISceneLayer& popUp) {
                 if (opened) {
@@ -48,9 +50,9 @@ public:
     // The same for the layout named as the class. Before the caller gets the pop-up, `init` of the
     // class gets its parameters.
     template <std::derived_from<PopUp> T, class Params>
-    static bool openWith(GameScene& parent, Params params, Callback<T> opened = {},
+    static void openWith(GameScene& parent, Params params, Callback<T> opened = {},
                          CallbackVoid unanswered = {}) {
-        return openPopUp<T>(
+        openPopUp<T>(
             parent, std::string(className<T>()),
             [params = std::move(params), opened](T& popUp) {
                 popUp.init(params);
@@ -61,6 +63,7 @@ public:
             std::move(unanswered));
     }
 
+    // Nothing that the game asks for needs to look: it opens in its turn.
     static bool isOneOnItsWay();
 
     // The scene over which it opened.
@@ -103,7 +106,7 @@ protected:
     void onDestroy() override;
 
 private:
-    static bool open(GameScene& parent, std::string sceneName, const ComponentClass* type,
+    static void open(GameScene& parent, std::string sceneName, const ComponentClass* type,
                      Delegate<ISceneLayer&> opened, CallbackVoid unanswered);
 
     void connectFrame();

@@ -24,8 +24,8 @@ void GameStoryPopUp::describe(ComponentClass& c) {
     c.required("skipButton", &GameStoryPopUp::skipButton_);
 }
 
-bool GameStoryPopUp::create(GameScene& parent, Callback<GameStoryPopUp> callback) {
-    return openPopUp<GameStoryPopUp>(parent, "GameStoryPopUp", std::move(callback));
+void GameStoryPopUp::create(GameScene& parent, Callback<GameStoryPopUp> callback) {
+    openPopUp<GameStoryPopUp>(parent, "GameStoryPopUp", std::move(callback));
 }
 
 void GameStoryPopUp::onStart() {

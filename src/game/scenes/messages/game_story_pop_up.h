@@ -11,7 +11,7 @@ namespace game {
 class GameStoryPopUp final : public PopUp {
 public:
     static void describe(ComponentClass& c);
-    static bool create(GameScene& parent, Callback<GameStoryPopUp> callback = {});
+    static void create(GameScene& parent, Callback<GameStoryPopUp> callback = {});
 
 private:
     void onStart() override;

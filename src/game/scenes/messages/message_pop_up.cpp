@@ -17,10 +17,10 @@ void MessagePopUp::describe(ComponentClass& c) {
     c.optional("secondaryLabel", &MessagePopUp::secondaryLabel_);
 }
 
-bool MessagePopUp::createPopUp(GameScene& parent, std::string sceneName, Params params,
+void MessagePopUp::createPopUp(GameScene& parent, std::string sceneName, Params params,
                                Callback<MessagePopUp> callback) {
     CallbackVoid unanswered = params.onClose;
-    return openPopUp<MessagePopUp>(
+    openPopUp<MessagePopUp>(
         parent, std::move(sceneName),
         [params = std::move(params), callback](MessagePopUp& popUp) {
             popUp.init(params);

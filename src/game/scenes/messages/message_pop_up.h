@@ -26,7 +26,7 @@ public:
         CallbackVoid onNo;
     };
 
-    static bool createPopUp(GameScene& parent, std::string sceneName, Params params,
+    static void createPopUp(GameScene& parent, std::string sceneName, Params params,
                             Callback<MessagePopUp> callback = {});
 
 private:

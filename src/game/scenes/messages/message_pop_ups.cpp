@@ -23,64 +23,64 @@ std::int32_t thisLaunch() { return std::max(Api::Instance().currentPlayer().laun
 
 } // namespace
 
-bool NoInternetPopUp::createWithRetry(GameScene& parent, CallbackVoid onRetry, CallbackVoid onClose,
+void NoInternetPopUp::createWithRetry(GameScene& parent, CallbackVoid onRetry, CallbackVoid onClose,
                                       PopUp::Callback<MessagePopUp> callback) {
-    return MessagePopUp::createPopUp(
+    MessagePopUp::createPopUp(
         parent, "NoInternetPopUp",
         {.buttonTitle = Translation::_("Retry"), .onClose = onClose, .onButtonClick = onRetry},
         callback);
 }
 
-bool NoInternetPopUp::createWithCancel(GameScene& parent, CallbackVoid onClose,
+void NoInternetPopUp::createWithCancel(GameScene& parent, CallbackVoid onClose,
                                        PopUp::Callback<MessagePopUp> callback) {
-    return MessagePopUp::createPopUp(
+    MessagePopUp::createPopUp(
         parent, "NoInternetPopUp",
         {.buttonTitle = Translation::_("OK"), .onClose = onClose, .onButtonClick = onClose},
         callback);
 }
 
-bool NotificationPopUp::create(GameScene& parent, CallbackVoid onYes, CallbackVoid onNo) {
-    return MessagePopUp::createPopUp(parent, "NotificationPopUp",
-                                     {.onClose = onNo, .onYes = onYes, .onNo = onNo});
+void NotificationPopUp::create(GameScene& parent, CallbackVoid onYes, CallbackVoid onNo) {
+    MessagePopUp::createPopUp(parent, "NotificationPopUp",
+                              {.onClose = onNo, .onYes = onYes, .onNo = onNo});
 }
 
-bool ResetProgressConfirmationPopUp::create(GameScene& parent, CallbackVoid onYes,
+void ResetProgressConfirmationPopUp::create(GameScene& parent, CallbackVoid onYes,
                                             CallbackVoid onNo) {
-    return MessagePopUp::createPopUp(parent, "ResetProgressConfirmationPopUp",
-                                     {.onClose = onNo, .onYes = onYes, .onNo = onNo});
+    MessagePopUp::createPopUp(parent, "ResetProgressConfirmationPopUp",
+                              {.onClose = onNo, .onYes = onYes, .onNo = onNo});
 }
 
-bool InWorkPopUp::create(GameScene& parent, CallbackVoid onClose,
+void InWorkPopUp::create(GameScene& parent, CallbackVoid onClose,
                          PopUp::Callback<MessagePopUp> callback) {
-    return MessagePopUp::createPopUp(parent, "InWorkPopUp",
-                                     {.onClose = onClose, .onButtonClick = onClose}, callback);
+    MessagePopUp::createPopUp(parent, "InWorkPopUp", {.onClose = onClose, .onButtonClick = onClose},
+                              callback);
 }
 
-bool RateGamePopUp::create(GameScene& parent, CallbackVoid onClose, CallbackVoid onRateClick,
+void RateGamePopUp::create(GameScene& parent, CallbackVoid onClose, CallbackVoid onRateClick,
                            PopUp::Callback<MessagePopUp> callback) {
-    return MessagePopUp::createPopUp(parent, "RateGamePopUp",
-                                     {.onClose = onClose, .onButtonClick = onRateClick}, callback);
+    MessagePopUp::createPopUp(parent, "RateGamePopUp",
+                              {.onClose = onClose, .onButtonClick = onRateClick}, callback);
 }
 void RateGamePopUp::markShown() { KeyValue::writeInt(rateShown, thisLaunch()); }
 void RateGamePopUp::markRated() { KeyValue::writeInt(rateLiked, 1); }
 bool RateGamePopUp::isRated() { return KeyValue::readInt(rateLiked) > 0; }
 std::int32_t RateGamePopUp::getLastShownLaunch() { return KeyValue::readInt(rateShown); }
 
-bool LikeGamePopUp::create(GameScene& parent, CallbackVoid onClose, CallbackVoid onLikeClick,
+void LikeGamePopUp::create(GameScene& parent, CallbackVoid onClose, CallbackVoid onLikeClick,
                            PopUp::Callback<MessagePopUp> callback) {
-    return MessagePopUp::createPopUp(parent, "LikeGamePopUp",
-                                     {.onClose = onClose, .onYes = onLikeClick, .onNo = onClose},
-                                     callback);
+    MessagePopUp::createPopUp(parent, "LikeGamePopUp",
+                              {.onClose = onClose, .onYes = onLikeClick, .onNo = onClose},
+                              callback);
 }
 void LikeGamePopUp::markShown() { KeyValue::writeInt(likeShown, 1); }
 void LikeGamePopUp::markLiked() { KeyValue::writeInt(likeLiked, 1); }
 bool LikeGamePopUp::isShown() { return KeyValue::readInt(likeShown) > 0; }
 bool LikeGamePopUp::isLiked() { return KeyValue::readInt(likeLiked) > 0; }
 
-bool InviteFriendsPopUp::create(GameScene& parent, CallbackVoid onClick, CallbackVoid onClose) {
+void InviteFriendsPopUp::create(GameScene& parent, CallbackVoid onClick, CallbackVoid onClose) {
     markShown();
-    return MessagePopUp::createPopUp(parent, "InviteForCoinsPopUp",
-                                     {.onClose = onClose, .onButtonClick = onClick});
+    MessagePopUp::createPopUp(parent, "InviteForCoinsPopUp",
+                              {.onClose = onClose, .onButtonClick = onClick});
 }
 void InviteFriendsPopUp::markShown() { KeyValue::writeInt(inviteShown, thisLaunch()); }
 void InviteFriendsPopUp::markInvited() { KeyValue::writeBool(inviteInvited, true); }

@@ -10,29 +10,29 @@
 namespace game {
 
 struct NoInternetPopUp {
-    static bool createWithRetry(GameScene& parent, CallbackVoid onRetry, CallbackVoid onClose,
+    static void createWithRetry(GameScene& parent, CallbackVoid onRetry, CallbackVoid onClose,
                                 PopUp::Callback<MessagePopUp> callback = {});
-    static bool createWithCancel(GameScene& parent, CallbackVoid onClose,
+    static void createWithCancel(GameScene& parent, CallbackVoid onClose,
                                  PopUp::Callback<MessagePopUp> callback = {});
 };
 
 // Whether the player would like reminders.
 struct NotificationPopUp {
-    static bool create(GameScene& parent, CallbackVoid onYes, CallbackVoid onNo);
+    static void create(GameScene& parent, CallbackVoid onYes, CallbackVoid onNo);
 };
 
 struct ResetProgressConfirmationPopUp {
-    static bool create(GameScene& parent, CallbackVoid onYes, CallbackVoid onNo);
+    static void create(GameScene& parent, CallbackVoid onYes, CallbackVoid onNo);
 };
 
 // There is no more of the game yet.
 struct InWorkPopUp {
-    static bool create(GameScene& parent, CallbackVoid onClose = {},
+    static void create(GameScene& parent, CallbackVoid onClose = {},
                        PopUp::Callback<MessagePopUp> callback = {});
 };
 
 struct RateGamePopUp {
-    static bool create(GameScene& parent, CallbackVoid onClose, CallbackVoid onRateClick,
+    static void create(GameScene& parent, CallbackVoid onClose, CallbackVoid onRateClick,
                        PopUp::Callback<MessagePopUp> callback = {});
     static void markShown();
     static void markRated();
@@ -41,7 +41,7 @@ struct RateGamePopUp {
 };
 
 struct LikeGamePopUp {
-    static bool create(GameScene& parent, CallbackVoid onClose, CallbackVoid onLikeClick,
+    static void create(GameScene& parent, CallbackVoid onClose, CallbackVoid onLikeClick,
                        PopUp::Callback<MessagePopUp> callback = {});
     static void markShown();
     static void markLiked();
@@ -51,7 +51,7 @@ struct LikeGamePopUp {
 
 struct InviteFriendsPopUp {
     // Counts as shown from then on.
-    static bool create(GameScene& parent, CallbackVoid onClick, CallbackVoid onClose);
+    static void create(GameScene& parent, CallbackVoid onClick, CallbackVoid onClose);
     static void markShown();
     static void markInvited();
     static bool isInvited();

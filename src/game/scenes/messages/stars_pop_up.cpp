@@ -15,9 +15,8 @@ void StarsPopUp::describe(ComponentClass& c) {
     c.required("arrow3", &StarsPopUp::arrow3_);
 }
 
-bool StarsPopUp::create(GameScene& parent, CallbackVoid onClose) {
-    return MessagePopUp::createPopUp(parent, "StarsPopUp",
-                                     {.onClose = onClose, .onButtonClick = onClose});
+void StarsPopUp::create(GameScene& parent, CallbackVoid onClose) {
+    MessagePopUp::createPopUp(parent, "StarsPopUp", {.onClose = onClose, .onButtonClick = onClose});
 }
 
 void StarsPopUp::onStart() {

@@ -9,7 +9,7 @@ namespace game {
 class StarsPopUp final : public Component {
 public:
     static void describe(ComponentClass& c);
-    static bool create(GameScene& parent, CallbackVoid onClose = {});
+    static void create(GameScene& parent, CallbackVoid onClose = {});
 
 private:
     void onStart() override;
