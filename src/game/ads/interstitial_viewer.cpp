@@ -4,6 +4,7 @@
 #include "framework/ads/rewarded_ads.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/videos/interstitial_manager.h"
 
@@ -29,11 +30,11 @@ void InterstitialViewer::showInterstitial(InterstitialPlacement placement,
 void InterstitialViewer::showInterstitialRoute(CallbackSuccess callback) {
     using Action = AnalyticsManager::RewardedVideoAction;
     auto report = [](Action action) { AnalyticsManager::Instance().logInterstitialVideo(action); };
-    CallbackVoid uncover = LoadingOverlay::coverActiveScene();
+    auto waiting = std::make_shared<LoadingOverlay::Cover>(GameScene::activeScene());
     report(Action::Start);
     RewardedAds::showInterstitial(
         [=](bool isWatched) {
-            uncover();
+            waiting->end();
             *lastInterstitialTime = TimeUtilsMS::Now(); // the player was kept waiting in any case
             if (isWatched) {
                 report(Action::Finish);

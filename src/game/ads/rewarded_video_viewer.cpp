@@ -4,6 +4,7 @@
 #include "framework/ads/rewarded_ads.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/videos/rewarded_video_manager.h"
 
@@ -24,11 +25,11 @@ void RewardedVideoViewer::showVideoRoute(RewardedVideoReferrer referrer, Callbac
     auto report = [referrer](Action action) {
         AnalyticsManager::Instance().logRewardedVideo(referrer, action);
     };
-    CallbackVoid uncover = LoadingOverlay::coverActiveScene();
+    auto waiting = std::make_shared<LoadingOverlay::Cover>(GameScene::activeScene());
     report(Action::Start);
     RewardedAds::showVideo(
         [=](bool isWatched) {
-            uncover();
+            waiting->end();
             if (isWatched) {
                 RewardedVideoManager::Instance().setIsRewardedVideoShown(true);
                 *lastRewardedTime = TimeUtilsMS::Now();
@@ -43,9 +44,9 @@ void RewardedVideoViewer::showVideoRoute(RewardedVideoReferrer referrer, Callbac
 void RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer referrer,
                                                     CallbackSuccess callback) {
     showVideoRoute(referrer, [callback](bool isWatched) {
-        CallbackVoid uncover = LoadingOverlay::coverActiveScene();
+        auto waiting = std::make_shared<LoadingOverlay::Cover>(GameScene::activeScene());
         RewardedAds::waitUntilFillRate(AdType::RewardedVideo, MAX_LOAD_TIME, [=] {
-            uncover();
+            waiting->end();
             callback(isWatched);
         });
     });

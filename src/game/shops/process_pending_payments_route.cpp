@@ -58,7 +58,7 @@ Task<bool> ProcessPendingPaymentsRoute::deliver() {
 }
 
 Task<bool> ProcessPendingPaymentsRoute::accept(PendingPayment payment) {
-    LoadingOverlay::Cover waiting(scene());
+    LoadingOverlay::Cover waiting(&scene());
     AwaitableCallback<bool> accepted;
     ApiPayments::acceptPaymentId(payment, accepted);
     bool isAccepted = co_await accepted;

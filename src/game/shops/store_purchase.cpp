@@ -15,7 +15,6 @@
 #include "game/shops/process_pending_payments_route.h"
 
 #include <algorithm>
-#include <optional>
 #include <string>
 #include <utility>
 
@@ -76,7 +75,7 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     }
     AnalyticsManager::Instance().logRealMoneyPaymentInitiated(product, referer);
     std::size_t earlierPayments = countPayments();
-    std::optional<LoadingOverlay::Cover> waiting(std::in_place, scene);
+    LoadingOverlay::Cover waiting(&scene);
     Task<OptionalText> paying = store->purchase(product.id);
     OptionalText transaction = co_await paying;
     if (transaction) {
@@ -85,7 +84,7 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
         AwaitableCallback<bool> updated = askServer();
         co_await updated;
     }
-    waiting.reset();
+    waiting.end();
     if (!transaction) {
         if (product.isPending()) {
             EachSecond::startCoroutine(deliverLater(product.id, earlierPayments));

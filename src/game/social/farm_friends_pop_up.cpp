@@ -322,12 +322,10 @@ void FarmFriendsPopUp::onRefreshInternetClick() {
     if (hideStarted() || std::exchange(areFriendsComing_, true)) {
         return;
     }
-    parentScene()->loading->show();
-    auto tryLists = [self = Ref<FarmFriendsPopUp>(this), loading = parentScene()->loading](bool) {
+    auto waiting = std::make_shared<LoadingOverlay::Cover>(parentScene());
+    auto tryLists = [self = Ref<FarmFriendsPopUp>(this), waiting](bool) {
         FriendsManager::Instance().ensureFriendsLoaded([=] {
-            if (loading) {
-                loading->hide();
-            }
+            waiting->end();
             if (self) {
                 self->areFriendsComing_ = false;
                 self->refresh();

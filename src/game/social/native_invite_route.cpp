@@ -7,6 +7,7 @@
 #include "framework/texts/translation.h"
 #include "game/analytics/statistics2_appsflyer.h"
 #include "game/player/game_config.h"
+#include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
 
 #include <string>
@@ -35,10 +36,10 @@ Task<std::string> createInviteLink(AnalyticsManager::InviteReferrer referrer) {
 }
 
 Task<> invite(AnalyticsManager::InviteReferrer referrer, CallbackVoid callback) {
-    CallbackVoid uncover = LoadingOverlay::coverActiveScene();
+    LoadingOverlay::Cover waiting(GameScene::activeScene());
     Task<std::string> linking = createInviteLink(referrer);
     std::string link = co_await linking;
-    uncover();
+    waiting.end();
     callback();
     AnalyticsManager::Instance().logInviteFriendsAction(referrer);
     platform().shareSheet->shareText(Translation::_(GameConfig::NativeInviteText) + "\n" + link,

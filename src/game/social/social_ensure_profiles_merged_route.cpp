@@ -21,9 +21,9 @@ using Answer = std::optional<MergeProfileResult>; // nothing when the server gav
 // Asks the server while the player waits.
 template <class Request> Task<Answer> ask(Request request) {
     TaskSource<Answer> source;
-    CallbackVoid uncover = LoadingOverlay::coverActiveScene();
-    request([source, uncover](bool success, const MergeProfileResult* result) {
-        uncover();
+    auto waiting = std::make_shared<LoadingOverlay::Cover>(GameScene::activeScene());
+    request([source, waiting](bool success, const MergeProfileResult* result) {
+        waiting->end();
         source.complete(success && result ? Answer(*result) : std::nullopt);
     });
     return source.task();
@@ -31,10 +31,10 @@ template <class Request> Task<Answer> ask(Request request) {
 
 Task<> refreshPlayer() {
     TaskSource<> source;
-    CallbackVoid uncover = LoadingOverlay::coverActiveScene();
+    auto waiting = std::make_shared<LoadingOverlay::Cover>(GameScene::activeScene());
     ApiPendingActions::Instance().updatePlayerFromBackend(Api::LONG_TIMEOUT,
-                                                          [source, uncover](auto&&...) {
-                                                              uncover();
+                                                          [source, waiting](auto&&...) {
+                                                              waiting->end();
                                                               source.complete();
                                                           });
     return source.task();

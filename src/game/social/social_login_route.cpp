@@ -15,11 +15,11 @@ namespace {
 
 // Both end with the scene, as all that waits for them.
 
-Task<> logInOver(GameScene& /*scene*/, CallbackSuccess callback) {
-    CallbackVoid uncover = LoadingOverlay::coverActiveScene();
+Task<> logInOver(GameScene& scene, CallbackSuccess callback) {
+    LoadingOverlay::Cover waiting(&scene);
     Task<SocialAuthenticate::Login> loggingIn = SocialAuthenticate::Instance().logIn();
     SocialAuthenticate::Login login = co_await loggingIn;
-    uncover();
+    waiting.end();
     if (!login) {
         callback(false);
         co_return;
@@ -38,11 +38,11 @@ Task<> logInOver(GameScene& /*scene*/, CallbackSuccess callback) {
     }
 }
 
-Task<> logOutOver(GameScene& /*scene*/, CallbackSuccess callback) {
-    CallbackVoid uncover = LoadingOverlay::coverActiveScene();
+Task<> logOutOver(GameScene& scene, CallbackSuccess callback) {
+    LoadingOverlay::Cover waiting(&scene);
     Task<bool> loggingOut = SocialAuthenticate::Instance().logOut();
     bool isLoggedOut = co_await loggingOut;
-    uncover();
+    waiting.end();
     if (isLoggedOut) {
         ApiAuth::makeSocialLoggedOut();
         SocialEnsureProfilesMergedRoute::onLogOut();
