@@ -13,7 +13,6 @@
 #include "game/farm/growth/farm_level_up_route.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/heroine.h"
-#include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_pop_up.h"
@@ -259,8 +258,6 @@ void ChooseLevelScene::fade(const Ref<UTweenable>& part, bool isShown) {
 }
 
 void ChooseLevelScene::onStartFullyVisible() {
-    // A hub that went during a tutorial may have left its people standing.
-    WorldHerosController::setTurnedOff(false);
     pointTheWay();
     if (!params_.customRoute) {
         showOnLaunch();

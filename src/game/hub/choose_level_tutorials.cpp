@@ -138,7 +138,7 @@ Task<> showLevelClick(ChooseLevelScene& scene) {
     AwaitableCallback<> told;
     TutorialManager::showDialog(scene, "loc1-ticketoffice-sweepleaves", told);
     co_await told;
-    WorldHerosController::setTurnedOff(true);
+    Claim rest = WorldHerosController::rest();
     scene.taskIcon->hideArrow();
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task1_HighlightTaskButton);
     Task<PointerAnswer> toTasks =
@@ -154,7 +154,6 @@ Task<> showLevelClick(ChooseLevelScene& scene) {
         pointAt(scene, Ref<GGButton>(scene.playButton),
                 Translation::_("Let's click here to open the Level!"), playLook);
     co_await toLevel;
-    WorldHerosController::setTurnedOff(false);
 }
 
 // The first starting boosters are gifts. Each is explained once, before the level that asks for it.

@@ -127,11 +127,10 @@ void TutorialManager::showDialog(ChooseLevelScene& scene, std::string_view dialo
         return;
     }
     FirstSession::logFirstSessionStep(FirstSessionEvent::InitialDialog_DialogStart);
-    WorldHerosController::setTurnedOff(true);
-    EachSecond::onNextFrame([viewer = scene.dialogViewer, dialog, callback] {
+    Claim rest = WorldHerosController::rest();
+    EachSecond::onNextFrame([viewer = scene.dialogViewer, dialog, callback, rest] {
         if (viewer) {
-            viewer->startDialog(*dialog, [callback](bool) {
-                WorldHerosController::setTurnedOff(false);
+            viewer->startDialog(*dialog, [callback, rest](bool) {
                 FirstSession::logFirstSessionStep(FirstSessionEvent::InitialDialog_DialogFinished);
                 callback();
             });

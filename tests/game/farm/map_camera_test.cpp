@@ -133,11 +133,14 @@ TEST_F(MapCameraTest, LooksFurtherDownWhileADialogCoversTheLandsLowerEdge) {
     camera.setCameraPosition({0, -100}, false);
     Vec2 lowest = camera.getCameraPosition();
     Vec2 speaker = lowest - Vec2{0, 0.07f * camera.getCameraZoom()};
-    camera.setLifted(true);
+    Claim dialog = camera.lift();
+    {
+        Claim before = camera.lift(); // which ends as this one begins
+    }
     camera.setCameraPosition(speaker, true);
     pass(5);
     EXPECT_NEAR(camera.getCameraPosition().y, speaker.y, 0.15f);
-    camera.setLifted(false);
+    dialog = nullptr;
     camera.setCameraPosition(speaker, true);
     pass(5);
     EXPECT_NEAR(camera.getCameraPosition().y, lowest.y, 0.15f);

@@ -7,7 +7,6 @@
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/world_renderer.h"
-#include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/stars_quantity_autoupdate.h"
 #include "game/farm/story/task_manager.h"
@@ -88,12 +87,6 @@ TEST_F(ChooseLevelSceneTest, ANewPlayerPlaysAtOnceAndItCostsNoLife) {
     }
     EXPECT_TRUE(isPlaying());
     EXPECT_TRUE(LifeManager::Instance().isFullLife());
-}
-
-TEST_F(ChooseLevelSceneTest, PeopleGoOnAfterAHubThatWentDuringADialog) {
-    WorldHerosController::setTurnedOff(true);
-    open();
-    EXPECT_FALSE(WorldHerosController::isTurnedOff());
 }
 
 TEST_F(ChooseLevelSceneTest, ATutorialWaitsForTheButtonItPointsAt) {

@@ -23,7 +23,8 @@ void WalkDebugger::describe(ComponentClass& c) {
     c.optional("dayId", &WalkDebugger::dayId);
 }
 
-void WalkDebugger::onDisable() { WorldHerosController::setTurnedOff(false); }
+void WalkDebugger::onEnable() { othersRest_ = WorldHerosController::rest(); }
+void WalkDebugger::onDisable() { othersRest_ = nullptr; }
 
 Hero3D* WalkDebugger::getHero() {
     auto* map = hero_ ? nullptr : Object::findAnywhere<WorldRenderer>();
@@ -44,8 +45,7 @@ Vec3 WalkDebugger::getIsoCoordinated(Vec2 point) {
 }
 
 void WalkDebugger::onUpdate() {
-    WorldHerosController::setTurnedOff(true); // an older workshop may just have ended it
-    constexpr float stillAClick = 30;         // pixels
+    constexpr float stillAClick = 30; // pixels
     const KeyState& button = input().mouseButton();
     Vec2 mouse = input().mousePosition();
     if (button.down) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/claims.h"
 #include "engine/values/vector.h"
 #include "game/farm/fwd.h"
 
@@ -23,9 +24,11 @@ public:
     static Vec3 getIsoCoordinated(Vec2 point);
 
 private:
+    void onEnable() override;
     void onDisable() override;
     void onUpdate() override;
 
+    Claim othersRest_;
     Ref<Hero3D> hero_;
     Vec2 pressedAt_;
 };

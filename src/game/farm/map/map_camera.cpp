@@ -29,7 +29,7 @@ Box MapCamera::getCameraSize() const {
 Vec2 MapCamera::fixPosition(Vec2 position, bool allowsOvershoot) const {
     constexpr float uncovered = 0.92f; // by what the view is lifted for
     Vec2 seen = half();
-    if (isLifted_) {
+    if (lifts_.exist()) {
         seen.y *= uncovered;
     }
     return borders_.fixPosition(position, seen, allowsOvershoot ? size_ * CameraOverDrag : 0);
@@ -169,7 +169,7 @@ void MapCamera::animateZoom(float seconds) {
 void MapCamera::animatePosition(float seconds) {
     constexpr float stillZooming = 0.01f;
     constexpr float liftTime = 0.6f;
-    if (float lift = isLifted_ ? 1.0f : 0.0f; std::abs(lift - lift_) > 0.001f) {
+    if (float lift = lifts_.exist() ? 1.0f : 0.0f; std::abs(lift - lift_) > 0.001f) {
         lift_ = followSmoothly(lift_, lift, liftVelocity_, liftTime, seconds);
     }
     if (distance(position_, next_) < Arrived) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/clip.h"
+#include "engine/values/claims.h"
 #include "framework/signals/callbacks.h"
 #include "game/farm/map/camera_borders.h"
 #include "game/fwd.h"
@@ -63,7 +64,7 @@ public:
     }
     // While something covers the lower part of the screen, what is looked at stands a quarter of the
     // screen higher.
-    void setLifted(bool isLifted) { isLifted_ = isLifted; }
+    [[nodiscard]] Claim lift() { return lifts_.add(); }
     // For a scene on the map: until it is removed, and then back.
     void setTemporaryZoomLevel(float level);
     void removeTemporaryZoomLevel();
@@ -97,7 +98,7 @@ private:
     Vec2 velocity_;
     CallbackVoid callback_;
 
-    bool isLifted_ = false;
+    Claims lifts_;
     float lift_ = 0;
     float liftVelocity_ = 0;
 

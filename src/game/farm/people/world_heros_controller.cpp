@@ -29,7 +29,7 @@ namespace {
 std::int64_t gameMilliseconds() { return static_cast<std::int64_t>(gameClock().gameTime() * 1000); }
 
 constexpr std::string_view MainHero = "Hero";
-ProcessValue<bool> turnedOff;
+ProcessValue<Claims> rests;
 
 // Nobody who is seen comes or vanishes at once.
 Task<> fade(Hero3D& hero, float from, float to) {
@@ -54,8 +54,7 @@ Task<> fadeAway(Ref<Hero3D> hero) {
 
 } // namespace
 
-void WorldHerosController::setTurnedOff(bool isTurnedOff) { *turnedOff = isTurnedOff; }
-bool WorldHerosController::isTurnedOff() { return *turnedOff; }
+Claim WorldHerosController::rest() { return rests->add(); }
 
 void WorldHerosController::initMainHero() {
     for (const auto& [id, trackId] : map_.world()->heroSpawningPoints) {
@@ -277,7 +276,7 @@ void WorldHerosController::planHeroAction(HeroInfo& info) {
     constexpr std::int64_t activityPause = 1500;
     constexpr std::int64_t walkPause = 2000;
     Hero3D& hero = *info.hero;
-    if (hero.walkContorller().isWalking() || *turnedOff || hero.isTemporaryHidden()) {
+    if (hero.walkContorller().isWalking() || rests->exist() || hero.isTemporaryHidden()) {
         return;
     }
     std::int64_t now = gameMilliseconds();

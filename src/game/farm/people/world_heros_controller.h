@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/frame/task.h"
+#include "engine/values/claims.h"
 #include "engine/values/ordered_map.h"
 #include "game/farm/fwd.h"
 #include "game/farm/people/hero_3d.h"
@@ -41,9 +42,8 @@ public:
     void showAllHeroes();
     void pauseHeroesAnimations();
     void resumeHeroesAnimations() { animationsAllowed_ = true; }
-    // For tutorials. It holds for every farm of the process, until it is cleared.
-    static void setTurnedOff(bool isTurnedOff);
-    static bool isTurnedOff();
+    // Nobody on any farm does anything by himself for as long as somebody claims it.
+    [[nodiscard]] static Claim rest();
 
     void onObjectClick(SerObject& object, ClickActionCategory category);
     void refreshHeroAction(Hero3D& hero);

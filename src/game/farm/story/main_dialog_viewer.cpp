@@ -107,7 +107,7 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
                          ->then(Ease(Easing::EaseOutBack(), MoveTo(0.5f, shownPosition_)))
                          ->then(CallFunc([this] { showNextPhrase(); })));
     if (worldRenderer) {
-        worldRenderer->input->setLifted(true);
+        lifted_ = worldRenderer->input->lift();
     }
     signalOnDialogStarted.Invoke();
 }
@@ -350,9 +350,7 @@ void MainDialogViewer::complete() {
     isEnding_ = false;
     dialog_ = nullptr;
     object().setActive(false);
-    if (worldRenderer) {
-        worldRenderer->input->setLifted(false); // unless what follows covers the screen, too
-    }
+    lifted_ = nullptr; // unless what follows covers the screen, too
     signalOnDialogFinished.Invoke();
     if (CallbackSuccess callback = std::exchange(callback_, {})) {
         callback(true);

@@ -2,6 +2,7 @@
 
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/values/claims.h"
 #include "engine/values/vector.h"
 #include "framework/signals/callbacks.h"
 #include "framework/signals/signals.h"
@@ -75,6 +76,7 @@ private:
     const SerDialog* dialog_ = nullptr; // of the story, which stays
     std::size_t phrase_ = 0;            // the next one
     CallbackSuccess callback_;
+    Claim lifted_;                        // the view, above the dialog
     std::set<std::string> acting_;        // who keeps his direction
     std::map<std::string, float> facing_; // where they looked before
     bool areActionsRunning_ = false;      // of this phrase

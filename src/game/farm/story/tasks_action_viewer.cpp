@@ -57,18 +57,14 @@ void hurry(WalkController& legs) {
     legs.haste = std::max(pace / legs.getWalkingSpeed(), 1.0f);
 }
 
-// The story can't go on without, so it asks again when another pop-up was in the way.
+// The story can't go on without a decision, and whoever leaves the farm before it has made none.
 Task<> chooseDecor(GameScene& scene, ChooseDecorPopUp::Params params) {
-    Ref<IsoInput> camera = IsoInput::currentInput();
-    camera->setLifted(true); // above the strip
+    Claim lifted = IsoInput::currentInput()->lift(); // above the strip
     SeeThrough view(*params.group);
     bool isDecided = false;
     while (!isDecided) {
         Task<bool> choosing = ChooseDecorPopUp::createPopUp(scene, params);
         isDecided = co_await choosing;
-    }
-    if (camera) {
-        camera->setLifted(false);
     }
 }
 
