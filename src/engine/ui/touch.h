@@ -3,6 +3,7 @@
 #include "engine/objects/object.h"
 #include "engine/values/vector.h"
 
+#include <memory>
 #include <vector>
 
 namespace engine {
@@ -12,11 +13,13 @@ struct UiTouch {
     static constexpr int mouse = -1;
 
     int finger = mouse;
-    Vec2 position;       // in pixels from the window's lower left corner
-    Vec2 delta;          // since the last frame
-    Vec2 total;          // since the press
-    Ref<Object> pressed; // what it went down on
-    Ref<Object> over;    // what is below it now
+    Vec2 position;         // in pixels from the window's lower left corner
+    Vec2 delta;            // since the last frame
+    Vec2 total;            // since the press
+    Ref<Object> pressed;   // what it went down on
+    Ref<Object> over;      // what is below it now
+    bool onGround = false; // it went down beside all widgets
+    bool isNew = true;     // it went down in this frame
     bool dragging = false;
     bool clicks = true; // until somebody uses the press for something else
 };
@@ -43,13 +46,31 @@ protected:
     ~TouchReceiver() = default;
 };
 
+// What reaches the land below all widgets in this frame.
+struct GroundTouches {
+    std::vector<UiTouch> held;
+    std::vector<int> tapped; // fingers that were lifted there
+    float wheel = 0;
+};
+
+// What a press may reach. Widgets are told by it, and what lies below them asks it, so that one rule holds
+// for all:
+//
+//   - From its press to its release a finger belongs to what it went down on. What appears under one that
+//     rests there hears nothing of it.
+//   - While a scene or a pop-up is on its way nothing can be pressed, and what was pressed is let go.
+//   - The second half of a double press is meant for what the first one hit, and clicks nothing that has
+//     appeared there since.
 class UiTouches {
 public:
-    // Nothing is told to anybody while this is off.
-    void setEnabled(bool enabled);
-    bool isEnabled() const { return enabled_; }
+    // As long as anybody keeps what this answers, nothing can be pressed.
+    using Pause = std::shared_ptr<const void>;
+    [[nodiscard]] Pause pause();
+    bool isEnabled() const { return pause_.expired(); }
     // Ends all presses now, without clicks or drops.
     void cancel();
+
+    const GroundTouches& onGround() const { return ground_; }
 
     // The one that is being told of, or was last.
     const UiTouch& current() const { return current_; }
@@ -72,9 +93,10 @@ private:
     void release(int finger, bool cancelled);
     void hover(Vec2 position);
 
-    bool enabled_ = true;
+    std::weak_ptr<const void> pause_;
     UiTouch current_;
     std::vector<UiTouch> active_;
+    GroundTouches ground_;
     Ref<Object> hovered_;
     Ref<Object> selected_;
     Vec2 mouse_;

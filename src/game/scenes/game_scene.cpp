@@ -13,7 +13,6 @@
 #include "framework/loading/loading_task_list.h"
 #include "framework/loading/loading_timer.h"
 #include "game/player/api_pending_actions.h"
-#include "game/scenes/allow_touches.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/every_scene_loading.h"
 #include "game/scenes/loading_overlay.h"
@@ -34,6 +33,13 @@ constexpr float fadeOutSeconds = 0.2f;
 ProcessValue<PendingLayer> pendingScene;
 ProcessValue<Ref<GameScene>> newestScene;
 ProcessValue<int> depthCounter{[] { return 10; }};
+ProcessValue<UiTouches::Pause> change;
+
+void updateTouches() {
+    const GameScene* newest = newestScene->get();
+    bool isChanging = pendingScene->expected() || (newest && !newest->isFullyVisible());
+    *change = isChanging ? uiTouches().pause() : nullptr;
+}
 
 // Builds the scene beside the present one, which goes on being drawn.
 Task<> loadLayout(std::string sceneName, CallbackPercents percents) {
@@ -59,7 +65,7 @@ Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
         logError("Can't load scene " + sceneName + ". Other scene is loading");
         co_return;
     }
-    allowTouches();
+    updateTouches();
     try {
         Task<> loading = loadLayout(sceneName, std::move(percents));
         co_await loading;
@@ -69,7 +75,7 @@ Task<> loadPendingScene(std::string sceneName, const ComponentClass* type,
     if (pendingScene->giveUp(ticket)) {
         logError("Scene " + sceneName + " hasn't opened");
     }
-    allowTouches();
+    updateTouches();
 }
 
 // Below the old scene the new one is drawn already, with more of its pictures in each frame. What lies
@@ -99,12 +105,6 @@ Task<> fade(Ref<Panel> leaving, Ref<Panel> appearing) {
 }
 
 } // namespace
-
-void allowTouches() {
-    const GameScene* newest = newestScene->get();
-    bool isOneComing = pendingScene->expected() || (newest && !newest->isFullyVisible());
-    uiTouches().setEnabled(!isOneComing && !PopUp::isOneOnItsWay());
-}
 
 GameScene* GameScene::activeScene() { return newestScene->get(); }
 
@@ -253,7 +253,7 @@ Task<> GameScene::show(Ref<GameScene> scene) {
         scene->movePanelsTo(scene->myDepth());
         scene->onSetSceneDepth(scene->myDepth());
         scene->isFullyVisible_ = true;
-        allowTouches();
+        updateTouches();
         scene->onStartFullyVisible();
     }
 }

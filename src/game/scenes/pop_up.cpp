@@ -2,10 +2,10 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/scenes/scene.h"
+#include "engine/ui/touch.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/time/each_second.h"
-#include "game/scenes/allow_touches.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up_background.h"
@@ -32,7 +32,7 @@ Task<> openInTurn(std::string sceneName, PendingLayer::Request request) {
     CallbackVoid unanswered = request.unanswered;
     if (!hasGoneOn(request)) {
         PendingLayer::Ticket ticket = pendingPopUp->reserve(std::move(request));
-        allowTouches();
+        UiTouches::Pause pause = uiTouches().pause(); // an impatient finger would ask for more
         try {
             std::shared_ptr<SceneLoad> load = loadScene(sceneName);
             while (!load->isDone()) {
@@ -41,10 +41,8 @@ Task<> openInTurn(std::string sceneName, PendingLayer::Request request) {
         } catch (...) {
             logFailure(std::current_exception());
         }
-        bool hasCome = !pendingPopUp->giveUp(ticket);
-        allowTouches();
-        if (hasCome) {
-            co_return;
+        if (!pendingPopUp->giveUp(ticket)) {
+            co_return; // it has come
         }
         logError("PopUp " + sceneName + " hasn't opened");
     }

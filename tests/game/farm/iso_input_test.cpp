@@ -1,6 +1,8 @@
 #include "game/farm/map/iso_input.h"
 
 #include "engine/input/picking.h"
+#include "engine/ui/button.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/ui_test.h"
 
 #include <gmock/gmock.h>
@@ -110,6 +112,30 @@ TEST_F(IsoInputTest, WhatLiesOverTheMapKeepsItsTouches) {
     drag(Middle + Vec2{1, 0});
     release(Middle);
     EXPECT_THAT(told, ElementsAre("start", "end"));
+}
+
+TEST_F(IsoInputTest, ItHearsOnlyPressesThatAreMeantForIt) {
+    press(Middle);
+    UiTouches::Pause change = uiTouches().pause(); // something is on its way to the screen
+    release(Middle);
+    EXPECT_THAT(told, ElementsAre("start", "end"));
+    told.clear();
+    click(Middle);
+    press(Middle);
+    change = nullptr;
+    step();
+    release(Middle);
+    EXPECT_THAT(told, ElementsAre()) << "that finger had been there before";
+
+    Object& cover = add(root, {}, 300, 300).object();
+    cover.add<BoxCollider>();
+    cover.add<Button>().clicked.AddListener([&] { cover.setActive(false); });
+    click(Middle);
+    click(Middle);
+    EXPECT_THAT(told, ElementsAre("start", "end")) << "the second half of a double press";
+    play(0.4f);
+    click(Middle);
+    EXPECT_THAT(told, ElementsAre("start", "end", "start", "click", "end"));
 }
 
 } // namespace

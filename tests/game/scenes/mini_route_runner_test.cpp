@@ -52,11 +52,11 @@ TEST_F(MiniRouteRunnerTest, ARunEndsWithItsScene) {
 }
 
 TEST_F(MiniRouteRunnerTest, NothingComesWhileThePlayerLeaves) {
-    uiTouches().setEnabled(false); // as from the request for another scene on
+    UiTouches::Pause pause = uiTouches().pause(); // as from the request for another scene on
     MiniRouteRunner::startRoutes(scene, {quick}, {});
     play(0.1f);
     EXPECT_TRUE(seen.empty());
-    uiTouches().setEnabled(true);
+    pause = nullptr;
     play(0.1f);
     EXPECT_THAT(seen, ElementsAre("quick"));
 }

@@ -9,13 +9,18 @@
 #include <cstdint>
 #include <functional>
 
+namespace engine {
+struct GroundTouches;
+struct UiTouch;
+} // namespace engine
+
 namespace game {
 
 // The fingers on the farm's map, and the camera that they move. It stands on that camera.
 //
 // A press that is released where it was is a tap, or a long one after 0.4 seconds; what was tapped
-// answers it. A press that moves becomes a drag, and two fingers pinch. While widgets lie under the
-// finger, the map hears nothing but the end of a drag that it had begun.
+// answers it. A press that moves becomes a drag, and two fingers pinch. Which of them are meant for the
+// map, UiTouches knows.
 class IsoInput final : public Component, public MapCamera {
 public:
     static void describe(ComponentClass& c);
@@ -55,31 +60,19 @@ private:
     static constexpr float LongClick = 0.4f;
 
     enum class Gesture { None, MouseDown, Drag, Zoom };
-    struct Finger {
-        int id = 0;
-        Vec2 position;
-    };
-    // What is pressed in this frame: fingers, or the mouse.
-    struct Pressed {
-        int count = 0;
-        Finger first, second;
-        bool hasBegun = false; // the last of them, in this frame
-    };
-
     void onWake() override;
     void onEnable() override;
     void onDisable() override;
     void onUpdate() override;
 
-    Pressed pressed() const;
-    void gesture(const Pressed& now);
-    void startPress(const Finger& finger);
-    void startZoom(const Pressed& now);
+    void gesture(const GroundTouches& now);
+    void startPress(const UiTouch& touch);
+    void startZoom(const GroundTouches& now);
     void letGo(); // of the thing that was pressed
     void drag(Vec2 to);
     void tap();
     void letFly();
-    void zoom(const Pressed& now);
+    void zoom(const GroundTouches& now);
     void applyToCamera();
     IsoTransform* transformAt(Vec2 pixel) const;
     double now() const;
