@@ -175,8 +175,8 @@ void LevelPopUp::onGoOn() {
     BoosterManager& boosters = BoosterManager::Instance();
     std::vector<Booster> selected = startingBoosterPanel->getSelectedBoosters();
     if (params_.level->isMainLevel() && !LifeManager::Instance().canStartLevel()) {
-        answer(
-            std::vector<Booster>()); // whoever opened this offers lives, and nothing is spent yet
+        // Whoever opened this offers lives, and nothing is spent yet.
+        answer(std::vector<Booster>());
         return;
     }
     std::ranges::sort(selected);

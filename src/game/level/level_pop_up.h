@@ -39,8 +39,8 @@ public:
         std::shared_ptr<const LevelDescriptor> level;
         Mode mode = Mode::OpenLevel;
         bool showTutorialArrow = false; // for beginners always
-        Callback<LevelPopUp>
-            tutorial{}; // points at something there, so it fades in where it stands
+        // Points at something there, so it fades in where it stands.
+        Callback<LevelPopUp> tutorial{};
     };
     void init(const Params& params);
 

@@ -15,8 +15,8 @@ class Core_FruitPlacement : public CoreStage {
 public:
     static constexpr int DELAY_BETWEEN_FRUITS = 300;
     static constexpr int PLACED_FRUIT_FLY_DURATION = 1200;
-    static constexpr int CHANGE_DURATION =
-        350; // of the piece on the board, once the other has come
+    // Of the piece on the board, once the other has come.
+    static constexpr int CHANGE_DURATION = 350;
 
     // Argument of the piece's flight to its cell.
     struct PlacementInfo : StateArgument {

@@ -32,7 +32,6 @@ public:
 
     // The player's swap and all that follows. False when the game has ended.
     bool swipe(Point table_first, Point table_second);
-    bool swipe(int x1, int y1, int x2, int y2) { return swipe({x1, y1}, {x2, y2}); }
 
     void swipeAction(Point t1, Point t2);
     void swipeBack(Point t1, Point t2);
