@@ -1,7 +1,11 @@
+#include "engine/scenes/template.h"
 #include "engine/values/log.h"
+#include "game/assets/global_icon_storage.h"
 #include "game/board_view/fruit_looks.h"
 #include "game/board_view/layer_looks.h"
+#include "game/components.h"
 #include "match3/board/host/feature_manager.h"
+#include "match3/board/pieces/standart_combinations.h"
 #include "match3/features/base/auto_create_fruits.h"
 #include "match3/features/base/collected_fruits.h"
 #include "match3/features/base/standart_layers.h"
@@ -35,6 +39,21 @@ TEST_F(LooksTest, EachFeatureHasItsRowAndItsPictures) {
         }
     }
     EXPECT_EQ(log.count("Feature prefab not found"), 0);
+}
+
+// The level would show a bare number.
+TEST_F(LooksTest, EachAimHasItsIcons) {
+    Match3Config::init();
+    registerAllComponents();
+    auto& icons = Template::named("GlobalIconStorage").create<GlobalIconStorage>();
+    for (const AimInfo* aim : FeatureManager::Instance().aims()) {
+        bool isOfAColour = aim->taskTypeName == "AimFruits";
+        for (int tag : isOfAColour ? StandartCombinations::allowedColors : std::vector{0}) {
+            std::string name = aim->getIconName(tag);
+            EXPECT_TRUE(icons.aimIcons.getIcon(name)) << name;
+            EXPECT_TRUE(icons.aimFlyIcons.getIcon(name)) << name;
+        }
+    }
 }
 
 } // namespace

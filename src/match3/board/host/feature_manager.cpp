@@ -67,6 +67,14 @@ const AimInfo* FeatureManager::getTaskTypeByName(std::string_view name) const {
     return found->second.get();
 }
 
+std::vector<const AimInfo*> FeatureManager::aims() const {
+    std::vector<const AimInfo*> all;
+    for (const auto& [name, info] : taskTypes) {
+        all.push_back(info.get());
+    }
+    return all;
+}
+
 const AimInfo* FeatureManager::requireTaskType(std::string_view name) const {
     const AimInfo* found = getTaskTypeByName(name);
     return found ? found : throw std::logic_error(fmt::format("there is no aim \"{}\"", name));

@@ -45,6 +45,7 @@ public:
     // throws std::logic_error.
     const AimInfo* getTaskTypeByName(std::string_view name) const;
     const AimInfo* requireTaskType(std::string_view name) const;
+    std::vector<const AimInfo*> aims() const; // without the boss
     const AimInfo* bossTasksAimInfo() const { return bossTasksAimInfo_.get(); }
 
 private:
