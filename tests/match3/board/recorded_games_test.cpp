@@ -1,11 +1,11 @@
 #include "support/board_game.h"
+#include "support/recorded.h"
 
 #include "engine/values/enum_names.h"
 #include "engine/values/random.h"
 
 #include <gmock/gmock.h>
 
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -27,7 +27,7 @@
 //     swap 1,1 1,0
 //     booster Bomb 2,1
 //
-// When a change of play is meant, run the tests with REWRITE_GAMES=1 and read what has changed.
+// When a change of play is meant, run the tests with REWRITE=1 and read what has changed.
 
 namespace match3 {
 namespace {
@@ -137,17 +137,12 @@ TEST_P(RecordedGameTest, PlaysAsBefore) {
     std::filesystem::path path = folder / (GetParam() + ".txt");
     std::ifstream file(path);
     std::vector<Block> blocks = blocksOf(file);
-    std::string expected = textOf(blocks);
     Player player;
     for (Block& block : blocks) {
         SCOPED_TRACE(block.head);
         player.play(block);
     }
-    if (std::getenv("REWRITE_GAMES")) {
-        std::ofstream(path) << textOf(blocks);
-    } else {
-        EXPECT_EQ(textOf(blocks), expected);
-    }
+    expectRecorded(path, textOf(blocks));
 }
 
 INSTANTIATE_TEST_SUITE_P(Games, RecordedGameTest, testing::ValuesIn(recordedGames()),
