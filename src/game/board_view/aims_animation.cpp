@@ -24,7 +24,7 @@ void AimsAnimation::onAction(const StateChange& change) {
         return;
     }
     if (change.newState == CoreStates::AimShow && info->aimPart) {
-        parent->aimPanel->showAim(info->slotId, *info->aimPart);
+        parent->aimPanel->showAim(info->slotId, *info->aimPart, info->remaining);
     } else if (change.newState == CoreStates::AimHide) {
         parent->aimPanel->hideAim(info->slotId);
     }

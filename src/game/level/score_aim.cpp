@@ -36,8 +36,8 @@ void ScoreAim::describe(ComponentClass& c) {
     c.required("tick", &ScoreAim::tick_);
 }
 
-void ScoreAim::init(std::shared_ptr<GameStatus> status, const AimPart& task, bool isBoss,
-                    ScoreAims& parent) {
+void ScoreAim::init(std::shared_ptr<GameStatus> status, const AimPart& task, int remaining,
+                    bool isBoss, ScoreAims& parent) {
     gameStatus_ = std::move(status);
     task_ = &task;
     is_bossmode_ = isBoss;
@@ -51,8 +51,8 @@ void ScoreAim::init(std::shared_ptr<GameStatus> status, const AimPart& task, boo
         multitask_total_score_ = aims.totalScore;
         updateProgressBar();
     } else {
-        wanted_ = task.remaining;
-        setRemaining(task.remaining);
+        wanted_ = remaining;
+        setRemaining(remaining);
         taskIconSprite_->setSprite(
             GlobalIconStorage::Instance().aimIcons.getIcon(task.getIconName()));
     }

@@ -23,7 +23,7 @@ class ScoreAim final : public Component {
 public:
     static void describe(ComponentClass& c);
 
-    void init(std::shared_ptr<GameStatus> status, const AimPart& task, bool isBoss,
+    void init(std::shared_ptr<GameStatus> status, const AimPart& task, int remaining, bool isBoss,
               ScoreAims& parent);
 
     SignalVoid signalMarkAsDone;

@@ -54,6 +54,8 @@ void ScoreAims::init(std::shared_ptr<GameStatus> status, ScorePanel& parent) {
     const AimList& aims = *game_status_->tasks;
     is_bossmode_ = aims.multitask;
     slots_.resize(static_cast<std::size_t>(std::max(1, aims.maxActive)));
+    arrived_.resize(aims.aimParts.size());
+    game_status_->signalTaskChanged.AddListener(bind(this, &ScoreAims::onTaskChanged));
     pending_aims_ = static_cast<int>(aims.pendingAims.size());
     pendingAimsCountWidget_->object().setActive(false); // until the first have come
     bossGUI_->object().setActive(is_bossmode_);
@@ -72,13 +74,28 @@ void ScoreAims::init(std::shared_ptr<GameStatus> status, ScorePanel& parent) {
     }
 }
 
-ScoreAim* ScoreAims::aimIn(int slot) const {
-    auto at = static_cast<std::size_t>(is_bossmode_ ? 0 : slot);
-    return at < slots_.size() ? slots_[at].get() : nullptr;
+void ScoreAims::onTaskChanged(int partId, int change) {
+    if (auto part = static_cast<std::size_t>(partId); part < arrived_.size()) {
+        arrived_[part] += change;
+    }
 }
 
-void ScoreAims::showAim(int slot, const AimPart& aim) {
+ScoreAim* ScoreAims::aimIn(int slot) const {
+    auto at = static_cast<std::size_t>(is_bossmode_ ? 0 : slot);
+    return at < slots_.size() ? slots_[at].aim.get() : nullptr;
+}
+
+void ScoreAims::showAim(int slot, const AimPart& aim, int remaining) {
     if (slot < 0 || static_cast<std::size_t>(slot) >= slots_.size() || (is_bossmode_ && slot > 0)) {
+        return;
+    }
+    Slot& place = slots_[static_cast<std::size_t>(slot)];
+    if (!is_bossmode_) {
+        pending_aims_ = std::max(0, pending_aims_ - 1);
+    }
+    if (place.fedEarly > 0) {
+        --place.fedEarly;
+        showPending();
         return;
     }
     ScoreAim& shown =
@@ -88,21 +105,27 @@ void ScoreAims::showAim(int slot, const AimPart& aim) {
             onSlotMarkAsDone();
         }
     });
-    slots_[static_cast<std::size_t>(slot)] = &shown;
+    place.aim = &shown;
     if (!is_bossmode_) {
         shown.setBox(boxIn(slot));
-        pending_aims_ = std::max(0, pending_aims_ - 1);
         showPending();
     }
-    shown.init(game_status_, aim, is_bossmode_, *this);
+    int missing = remaining + arrived_.at(static_cast<std::size_t>(aim.partId));
+    shown.init(game_status_, aim, missing, is_bossmode_, *this);
 }
 
 void ScoreAims::hideAim(int slot) {
     if (is_bossmode_ && slot > 0) {
         return;
     }
-    if (ScoreAim* shown = aimIn(slot)) {
+    ScoreAim* shown = aimIn(slot);
+    if (shown && !shown->isLeaving()) {
         shown->hide(); // and keeps his place until he has gone
+    } else if (auto at = static_cast<std::size_t>(slot); at < slots_.size()) {
+        ++slots_[at].fedEarly;
+        if (onSlotMarkAsDone) {
+            onSlotMarkAsDone();
+        }
     }
 }
 
@@ -128,7 +151,7 @@ Box ScoreAims::boxIn(int slot) const {
     int used = 0;
     int before = 0;
     for (std::size_t i = 0; i < slots_.size(); ++i) {
-        bool isTaken = slots_[i] || (i < aims.slots.size() && aims.slots[i]);
+        bool isTaken = slots_[i].aim || (i < aims.slots.size() && aims.slots[i]);
         if (isTaken || waiting > 0) {
             waiting -= isTaken ? 0 : 1;
             before += static_cast<int>(i) < slot ? 1 : 0;
@@ -143,9 +166,9 @@ Box ScoreAims::boxIn(int slot) const {
 Vec3 ScoreAims::getScorePosition() const { return parent_->labelScore->object().worldPosition(); }
 
 void ScoreAims::synchonizeAimScores() {
-    for (const Ref<ScoreAim>& aim : slots_) {
-        if (aim) {
-            aim->synchonizeAimScores();
+    for (const Slot& slot : slots_) {
+        if (slot.aim) {
+            slot.aim->synchonizeAimScores();
         }
     }
 }
@@ -153,7 +176,7 @@ void ScoreAims::synchonizeAimScores() {
 // Those for which there is a place are on their way already.
 void ScoreAims::showPending() {
     auto freePlaces = std::ranges::count_if(
-        slots_, [](const Ref<ScoreAim>& aim) { return !aim || aim->isLeaving(); });
+        slots_, [](const Slot& slot) { return !slot.aim || slot.aim->isLeaving(); });
     labelPendingTasks_->setText("+" + std::to_string(pending_aims_));
     pendingAimsCountWidget_->object().setActive(pending_aims_ > freePlaces);
 }

@@ -26,7 +26,7 @@ public:
     // Called for each aim that is done.
     CallbackVoid onSlotMarkAsDone;
 
-    void showAim(int slot, const AimPart& aim) override;
+    void showAim(int slot, const AimPart& aim, int remaining) override;
     void hideAim(int slot) override;
     Vec3 getAimPosition(int slot) const override;
     Vec3 getScorePosition() const override;
@@ -41,7 +41,16 @@ public:
     void hideAll() { object().setActive(false); }
 
 private:
+    // The board plays a move while what the last one has set going here still lasts: a guest takes his
+    // time to leave, and to come. So pieces may arrive for one who isn't there yet, and he may have had
+    // enough before he has come.
+    struct Slot {
+        Ref<ScoreAim> aim;
+        int fedEarly = 0; // so many who are still to come
+    };
+
     void onUpdate() override;
+    void onTaskChanged(int partId, int change);
     ScoreAim* aimIn(int slot) const;
     Box boxIn(int slot) const;
     void showPending();
@@ -58,7 +67,8 @@ private:
 
     std::shared_ptr<GameStatus> game_status_;
     Ref<ScorePanel> parent_;
-    std::vector<Ref<ScoreAim>> slots_;
+    std::vector<Slot> slots_;
+    std::vector<int> arrived_; // by aim part: what pieces have changed
     int pending_aims_ = 0;
     bool is_bossmode_ = false;
 };

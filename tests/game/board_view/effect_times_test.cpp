@@ -22,7 +22,7 @@ constexpr std::string_view level = R"({
 
 class AimPanel final : public AimPanelProtocol {
 public:
-    void showAim(int, const AimPart&) override {}
+    void showAim(int, const AimPart&, int) override {}
     void hideAim(int) override {}
     Vec3 getAimPosition(int) const override { return {-700, 0}; }
     Vec3 getScorePosition() const override { return {}; }

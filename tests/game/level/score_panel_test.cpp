@@ -39,7 +39,7 @@ public:
         panel->init(status, 7);
         panel->aims->onSlotMarkAsDone = [this] { ++done; };
         for (int slot = 0; slot < 3; ++slot) {
-            panel->aims->showAim(slot, *status->tasks->aimParts[std::size_t(slot)]);
+            panel->aims->showAim(slot, *status->tasks->aimParts[std::size_t(slot)], 24);
         }
         play(1);
     }
@@ -75,6 +75,33 @@ TEST_F(ScorePanelTest, CountsWhatArrivesUntilTheGuestIsContent) {
     panel->aims->synchonizeAimScores();
     EXPECT_TRUE(log.has("Sync aims rem=1 real=24"));
     EXPECT_THAT(counts(), ElementsAre("24", "24"));
+}
+
+// A quick move feeds whoever comes next while the last guest still leaves.
+TEST_F(ScorePanelTest, WhatArrivesBeforeAGuestCountsOnce) {
+    start();
+    panel->aims->hideAim(0);
+    AimPart& next = *status->tasks->aimParts[0];
+    next.remaining = 20; // two have arrived, and two are on their way
+    status->signalTaskChanged.Invoke(0, -2);
+    play(4);
+    panel->aims->showAim(0, next, 24);
+    EXPECT_THAT(counts(), ElementsAre("24", "24", "22"));
+    status->signalTaskChanged.Invoke(0, -2);
+    EXPECT_THAT(counts(), ElementsAre("24", "24", "20"));
+}
+
+TEST_F(ScorePanelTest, WhoeverIsFedBeforeHeComesStaysAway) {
+    start();
+    panel->aims->hideAim(0);
+    EXPECT_EQ(done, 0);
+    panel->aims->hideAim(0);
+    EXPECT_EQ(done, 1) << "the next is fed as well";
+    play(4);
+    panel->aims->showAim(0, *status->tasks->aimParts[0], 3);
+    EXPECT_THAT(counts(), ElementsAre("24", "24"));
+    panel->aims->showAim(0, *status->tasks->aimParts[0], 5);
+    EXPECT_THAT(counts(), ElementsAre("24", "24", "5"));
 }
 
 TEST_F(ScorePanelTest, WhoeverIsLeftGetsTheRoomOfThoseWhoHaveGone) {

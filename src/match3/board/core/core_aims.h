@@ -24,11 +24,12 @@ struct AimTaskCollected : StateArgument {
 
 // Argument of the records that show an aim or, without one, hide the slot's.
 struct AimsTaskInfo : StateArgument {
-    AimsTaskInfo(int slotId, Shared<AimPart> aimPart)
-        : slotId(slotId), aimPart(std::move(aimPart)) {}
+    AimsTaskInfo(int slotId, Shared<AimPart> shown)
+        : slotId(slotId), aimPart(std::move(shown)), remaining(aimPart ? aimPart->remaining : 0) {}
 
     int slotId;
     Shared<AimPart> aimPart;
+    int remaining; // the next action may count it down before it is seen
 };
 
 struct AimsInPlay {
