@@ -225,7 +225,8 @@ Task<> LevelEnd::lose(bool isBoardDead) {
         scene_->unblockUI();
         co_return;
     }
-    Task<> leaving = takeLeave(LifeLostPopUp::Mode::OutOfMoves);
+    Task<> leaving = takeLeave(isBoardDead ? LifeLostPopUp::Mode::NoMovePossible
+                                           : LifeLostPopUp::Mode::OutOfMoves);
     co_await leaving;
     logLoss(*level_, AnalyticsManager::LoseType::NoMoves);
     level_->openNextSceneOnLose(*scene_);

@@ -16,7 +16,7 @@ class LifeLostPopUp final : public PopUp {
 public:
     static void describe(ComponentClass& c);
 
-    enum class Mode { OutOfMoves, SeeYou, Unfinished };
+    enum class Mode { OutOfMoves, NoMovePossible, SeeYou, Unfinished };
     struct Params {
         Mode mode;
         std::optional<int> livesLeft; // nothing when none was lost

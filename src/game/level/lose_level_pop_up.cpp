@@ -65,6 +65,8 @@ void LoseLevelPopUp::init(const Params& params) {
     level_ = params.noAdditionalMoves ? nullptr : params.level; // he can only give up
     isGift_ = params.isGift;
     stateLayout_.setState(modeFor(params));
+    setTitle(
+        Translation::_(params.noAdditionalMoves ? "No move is possible any more" : "So close!"));
     specialOffer_->setActive(params.discount.has_value());
     uLivesLabel_->setText(TimeFormatMS::formatTimeSingleComponent(TimeUtilsMS::hours(1)));
     buttonPlayOn_->setCoinsQuantity(params.price);
@@ -127,7 +129,6 @@ void LoseLevelPopUp::onStart() {
     if (isGift_) {
         popUpBackground->hideCloseButton();
     }
-    setTitle(Translation::_("So close!"));
     countDown();
 }
 

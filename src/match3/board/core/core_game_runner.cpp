@@ -32,10 +32,8 @@ void Core_GameRunner::startGame() {
         return;
     }
     core->detonation.prepareForDetonation();
-    // The starting boosters may still bring a move, so the first search reports nothing.
-    noMovesReported = true;
     core->detonation.startDetonation({.noMoveSubtracting = true, .noAnimationAutoStart = true});
-    noMovesReported = false;
+    isBoardDead = false; // the starting boosters may still bring a move
     core->boosters.addStartingBoosters();
     core->detonation.prepareForDetonation();
     core->detonation.startDetonation({.noMoveSubtracting = true});
@@ -47,7 +45,7 @@ void Core_GameRunner::startAnimationCalculation() {
         return;
     }
     calculationActive = true;
-    noMovesReported = false;
+    isBoardDead = false;
     core->detonation.onCalculationStarted();
     core->fallDown.onCalculationStarted();
     AnimationInterface* view = algorithm->animation.get();
@@ -83,9 +81,9 @@ void Core_GameRunner::onAnimationEnd() {
     if (view && !simulated) {
         view->signalAnimationFinished.Invoke();
     }
-    if (isGameEnd()) {
+    if (isGameEnd() || isBoardDead) {
         endTheGame();
-    } else if (view && !noMovesReported) {
+    } else if (view) {
         view->showHint();
         view->showTableDirectionAnimation();
     }
@@ -100,25 +98,20 @@ bool Core_GameRunner::isGameTaskFinished() const { return core->game_status->isT
 
 void Core_GameRunner::endTheGame() {
     core->input.stopTrackingTouch();
-    if (core->solver.isSolverStatisticsMode || noMovesReported) {
+    if (core->solver.isSolverStatisticsMode) {
         return;
     }
     if (isWin()) {
         core->signalWin.Invoke();
+    } else if (isBoardDead) {
+        core->signalLoseNoMoves.Invoke();
     } else {
         core->signalLose.Invoke();
     }
 }
 
 void Core_GameRunner::onNoMoreMoves() {
-    // A board without moves doesn't matter to a player who has just won on it. The aims leave their
-    // slots only when the action is closed, so being collected is what counts here.
-    if (core->solver.isSolverStatisticsMode || core->game_status->areAimsCollected()) {
-        return;
-    }
-    if (!std::exchange(noMovesReported, true)) {
-        core->signalLoseNoMoves.Invoke();
-    }
+    isBoardDead = true; // told when the player has seen how it came to that
 }
 
 void Core_GameRunner::addBonusScore() {

@@ -11,8 +11,8 @@ struct GameRunnerInPlay {
     bool bonus_score_added = false; // the bonus phase has begun
     bool mainLevelFinished = false; // aims no longer count, features add nothing new
     bool game_started = false;
-    bool noMovesReported = false; // by this action, which then is neither won nor lost
-    bool movesErased = false;     // by this action: when it has been shown, none are left
+    bool isBoardDead = false; // since this action: no move is possible, and no shuffle gives one
+    bool movesErased = false; // by this action: when it has been shown, none are left
 };
 
 // The turns: starts the game, uses up moves, and decides at the end of each animation whether the

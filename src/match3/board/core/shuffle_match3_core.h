@@ -62,7 +62,7 @@ public:
     SignalVoid signalSwipe; // the player has acted
     SignalVoid signalWin;
     SignalVoid signalLose;            // out of moves
-    SignalVoid signalLoseNoMoves;     // no possible move, and no shuffle that gives one
+    SignalVoid signalLoseNoMoves;     // the board is dead
     SignalVoid signalBonusScoreAdded; // the bonus has been played
 
     std::shared_ptr<GameStatus> game_status;

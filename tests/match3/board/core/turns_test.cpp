@@ -96,11 +96,14 @@ TEST(TurnsTest, AnActionHasOneEnd) {
 
     HeardGame stuck(lastPieces, levelWith(1, 4));
     stuck.game.swap({2, 0}, {3, 0});
-    EXPECT_THAT(stuck.heard, ElementsAre("no moves", "swipe"));
+    EXPECT_THAT(stuck.heard, ElementsAre("swipe", "no moves"));
 
     HeardGame stuckEarly(lastPieces, levelWith(9, 4));
     int hints = stuckEarly.game.view.hintsShown;
-    stuckEarly.game.swap({2, 0}, {3, 0});
+    stuckEarly.game.core->swipe.swipe({2, 0}, {3, 0});
+    EXPECT_THAT(stuckEarly.heard, ElementsAre("swipe")) << "the player still watches his move";
+    stuckEarly.game.view.finish();
+    EXPECT_THAT(stuckEarly.heard, ElementsAre("swipe", "no moves"));
     EXPECT_EQ(stuckEarly.game.view.hintsShown, hints) << "there is no move to show";
     EXPECT_TRUE(stuckEarly.game.core->findMoves.moves.empty());
 }
