@@ -202,7 +202,7 @@ Task<> LevelEnd::showSkipButton() {
     boosterPanel_->object().setActive(false);
     co_await seconds(1);
     Panel& panel = *skipButton_->object().findInParents<Panel>();
-    panel.setDepth(GameScene::NextDepth());
+    panel.setDepth(GameScene::TopDepth()); // also above the pop-up that announces the win
     panel.object().setActive(true);
 }
 
