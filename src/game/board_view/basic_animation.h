@@ -13,6 +13,7 @@
 #include "game/board_view/table_renderer.h"
 #include "match3/board/host/animation_interface.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -81,6 +82,7 @@ public:
     Algorithm* algorithm = nullptr; // the game, for whoever has only the board
     std::string debug_info_levelId; // for the log
     std::shared_ptr<GameStatus> game_status;
+    std::function<bool()> isPlayerBusy; // with something else than his next move: hints wait
     Table* table_info = nullptr;
     LevelInfo* level_info = nullptr;
 

@@ -11,6 +11,8 @@
 
 namespace game {
 
+bool BoardHints::isPlayerBusy() const { return animation.isPlayerBusy && animation.isPlayerBusy(); }
+
 // ---------------------------------------------------------------- a possible move
 
 void BoardHints::setHintInfo(const GameMove* info) {
@@ -34,7 +36,9 @@ void BoardHints::showHint(bool express) {
 void BoardHints::repeatHint(float delay, int tag, bool express) {
     animation.tween->delayTime(delay, [this, tag, express] {
         if (tag == hint_tag && !animation.animation_running) {
-            playHint(express);
+            if (express || !isPlayerBusy()) {
+                playHint(express);
+            }
             repeatHint(express ? 2 : 4, tag, express);
         }
     });
@@ -109,7 +113,9 @@ void BoardHints::showTableDirectionAnimation() {
 void BoardHints::repeatDirection(float delay, int tag) {
     animation.tween->delayTime(delay, [this, tag] {
         if (tag == direction_tag && !animation.animation_running) {
-            showDirectionAnimation();
+            if (!isPlayerBusy()) {
+                showDirectionAnimation();
+            }
             repeatDirection(11, tag);
         }
     });

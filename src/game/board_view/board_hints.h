@@ -30,6 +30,7 @@ public:
     void showDirectionAnimation(); // one wave of arrows, now
 
 private:
+    bool isPlayerBusy() const;
     void repeatHint(float delay, int tag, bool express);
     void playHint(bool express);
     void detonateFruit(Point p);

@@ -102,6 +102,7 @@ void LevelScene::onStartBeforeVisible() {
     }
     object().find<LevelEnd>()->init(*this, params_.level, game_);
     board_->algorithm = game_->algorithm;
+    board_->isPlayerBusy = [this] { return isBusy() || game_->boosters.hasNextBooster; };
     fitScreen();
     game_->gameRunner.setAnimation(board_.get());
     game_->algorithm->setUserInput(params_.customInput

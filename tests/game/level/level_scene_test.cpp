@@ -108,6 +108,29 @@ TEST_F(LevelSceneTest, TheAimsAreToldBeforeAnythingMoves) {
     EXPECT_TRUE(game->gameRunner.game_started);
 }
 
+TEST_F(LevelSceneTest, NobodyShowsAMoveToWhoeverIsBusyWithSomethingElse) {
+    open(std::make_shared<MainLevelInfoExtra>(LevelManager::Instance().getLevelById(13),
+                                              LevelAssistanceType::None));
+    SoundLog sound;
+    auto hints = [&] {
+        sound.take();
+        play(10);
+        return std::ranges::count(sound.take(), "start hint");
+    };
+    play(10);
+    EXPECT_GT(hints(), 0);
+    game->boosters.useBooster(Booster::Bomb);
+    EXPECT_EQ(hints(), 0) << "he holds a tool";
+    game->boosters.markActiveBoosterAsUsed();
+    EXPECT_GT(hints(), 0);
+    GameScene::activeScene()
+        ->object()
+        .findInChildren<SettingsPanel>()
+        ->signalLeaveLevelClick.Invoke();
+    shown<LeaveLevelPopUp>();
+    EXPECT_EQ(hints(), 0) << "a pop-up lies over the board";
+}
+
 TEST_F(LevelSceneTest, TheBoardHasRoomHoweverTheWindowChanges) {
     const Widget& aims = *Object::findAnywhere<ScorePanel>()->object().find<Widget>();
     for (Vec2 size : {Vec2{1920, 1080}, Vec2{1080, 1080}, Vec2{1440, 1080}, Vec2{1920, 1080}}) {

@@ -123,6 +123,9 @@ void Core_GameRunner::addBonusScore() {
 void Core_GameRunner::addAdditionalMoves(int moves) {
     core->game_status->addMoves(moves);
     core->input.startTrackingTouch();
+    if (AnimationInterface* view = algorithm->animation.get()) {
+        view->showHint();
+    }
 }
 
 void Core_GameRunner::addFruitColorsIfFew() { core->detonation.addFruitColorsIfFew(); }

@@ -182,8 +182,10 @@ TEST(InputTest, TheEndStopsTouchesAndMoreMovesBringThemBack) {
     game.open();
     game.swap({1, 1}, {1, 0});
     EXPECT_THAT(touch.told, ElementsAre("stop"));
+    int hints = game.view.hintsShown;
     game.core->gameRunner.addAdditionalMoves(5);
     EXPECT_THAT(touch.told, ElementsAre("stop", "start"));
+    EXPECT_EQ(game.view.hintsShown, hints + 1);
 }
 
 struct Stock : BoosterStock {
