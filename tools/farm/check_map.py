@@ -3,9 +3,6 @@ from faults import demand
 from space import SIDEWAYS, STANDING, UPWARDS, on_screen
 from things import BUILDINGS
 
-# How many of each building there are.
-COUNTS = {"Field": 9, "AnimalHouse": 2}  # of all others one
-FIRST_NUMBERS = {"FarmName": 1}
 OPENED_BY_TASKS = {"Field", "Factory", "AnimalHouse", "Orders", "OrdersCar", "FarmName"}
 
 # How much the camera shows, as the height of something standing: at the closest, in which scenes
@@ -85,10 +82,10 @@ class World:
         demand(thing.keys() >= {"sa", "pos", "size"}, name, "lacks a place")
 
 
-def check_map(world):
+def check_map(world, rules):
     for name, group in world.groups.items():
         check_group(name, group)
-    check_buildings(world)
+    check_buildings(world, rules)
     bicycle = world.groups.get("loc2-fair-bicycle")
     demand(bicycle and not bicycle["g"], "the bicycle must change by pictures only")
     for day in range(1, 31):
@@ -119,14 +116,19 @@ def check_group(name, group):
     demand(seen * 2 > len(places), name, "changes mostly outside the view")
 
 
-def check_buildings(world):
-    there = sorted((kind, number) for kind, number, _ in world.buildings)
-    expected = [
-        (kind, FIRST_NUMBERS.get(name, 0) + number)
-        for name, kind in BUILDINGS.items()
-        for number in range(COUNTS.get(name, 1))
-    ]
-    demand(there == expected, "buildings are", there)
+def check_buildings(world, rules):
+    in_rules = {
+        "Field": list(range(rules["config"]["totalFields"])),
+        "Factory": [factory["id"] for factory in rules["factories"]],
+        "AnimalHouse": [house["id"] for house in rules["animalHouses"]],
+    }
+    for name, kind in BUILDINGS.items():
+        there = sorted(number for other, number, _ in world.buildings if other == kind)
+        if name in in_rules:
+            is_right = there == sorted(in_rules[name])
+            demand(is_right, name, "on the map:", there, "and in the rules:", in_rules[name])
+        else:
+            demand(len(there) == 1, name, "stands there", len(there), "times")
     opened_by_tasks = {BUILDINGS[name] for name in OPENED_BY_TASKS}
     for kind, number, around in world.buildings:
         comes_late = any("vis" in group for group in around)
