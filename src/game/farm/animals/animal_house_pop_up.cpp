@@ -215,11 +215,9 @@ void AnimalHousePopUp::setItemStatusNear(int animalId) {
     panel.setLocalPosition({animal.object().localPosition().x, panel.localPosition().y, 0});
     speedUpWidget_->createSpeedUpPopUp(
         {.productTitle = manager().getAnimalHouseProduct(*house_).title(),
-         .endTime = animal.getAnimalInfo()->productionEndTime,
-         .duration = house_->productionTime});
+         .production = animal.getAnimalInfo()->production});
 }
 
-// In the shop the player can stay until it is done, and even feed it again.
 void AnimalHousePopUp::speedUpCurrentItem(int crystals) {
     auto state = [this](int id) {
         return manager().getAnimalStates(house_->id).at(static_cast<std::size_t>(id));
@@ -228,11 +226,13 @@ void AnimalHousePopUp::speedUpCurrentItem(int crystals) {
     if (id < 0 || hideStarted()) {
         return;
     }
-    spendCrystals(
-        *this, crystals, {RefererCategory::BuilderAnimalHouse, "BuilderAnimalHouse_SpeedUp"},
-        [=, this, seen = state(id)] {
-            return seen.state == State::Producing && state(id) == seen && collect(id, crystals);
-        });
+    spendCrystals(*this, crystals,
+                  {RefererCategory::BuilderAnimalHouse, "BuilderAnimalHouse_SpeedUp"},
+                  [=, this, seen = state(id).production] {
+                      AnimalHousePieceInfo now = state(id);
+                      return now.state == State::Producing && now.production.isSameAs(seen) &&
+                             collect(id, crystals);
+                  });
 }
 
 bool AnimalHousePopUp::collect(int animalId, int crystals) {

@@ -55,7 +55,7 @@ void AnimalItem::updateState() {
     case State::Producing:
         stateLayout_.setState(AnimalStatus::Eating);
         showAnimal(assets_.animalProducingClip, assets_.animalProducing);
-        timer_->startTimer(animalState_->productionEndTime);
+        timer_->startTimer(animalState_->production.endTime);
         break;
     case State::FinishedProducing:
         stateLayout_.setState(AnimalStatus::Ready);
@@ -75,8 +75,10 @@ void AnimalItem::showAnimal(const SkeletalClip& clip, const BuilderConfig::Pictu
     animalClipPlace_->object().setActive(clip.isValid());
     animalSpritePlace_->object().setActive(!clip.isValid());
     animalSpritePlace_->setSprite(still);
-    animalClipPlace_->setClip(clip);
-    animalClipPlace_->playLooped();
+    if (!(animalClipPlace_->clip() == clip)) {
+        animalClipPlace_->setClip(clip);
+        animalClipPlace_->playLooped();
+    }
 }
 
 } // namespace game

@@ -53,7 +53,7 @@ void AnimalSpeedUpPopUp::eachSecond() {
     if (isTimeOutCalled_) {
         return;
     }
-    std::int64_t remaining = params_.endTime - TimeUtilsMS::Now();
+    std::int64_t remaining = params_.production.endTime - TimeUtilsMS::Now();
     if (remaining < 0) {
         isTimeOutCalled_ = true;
         signalOnTimeOut.Invoke();
@@ -61,9 +61,9 @@ void AnimalSpeedUpPopUp::eachSecond() {
     }
     timer_->setText(TimeFormatMS::formatTime(remaining));
     if (progress_) {
-        progress_->setValue(1 -
-                            static_cast<float>(remaining) /
-                                static_cast<float>(std::max<std::int64_t>(params_.duration, 1)));
+        progress_->setValue(
+            1 - static_cast<float>(remaining) /
+                    static_cast<float>(std::max<std::int64_t>(params_.production.duration, 1)));
     }
     lastCrystalsPrice_ =
         params_.freeMode ? 0 : CrystalsManager::getCrystalsQuantityByTime(remaining).value_or(0);

@@ -2,9 +2,9 @@
 
 #include "engine/objects/component.h"
 #include "framework/signals/signals.h"
+#include "game/farm/production.h"
 #include "game/scenes/fwd.h"
 
-#include <cstdint>
 #include <string>
 
 namespace game {
@@ -17,9 +17,8 @@ public:
 
     struct Params {
         std::string productTitle;
-        std::int64_t endTime = 0;
-        std::int64_t duration = 0; // of the whole production
-        bool freeMode = false;     // in a lesson
+        Production production;
+        bool freeMode = false; // in a lesson
     };
     void createSpeedUpPopUp(Params params);
 

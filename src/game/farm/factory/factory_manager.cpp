@@ -17,7 +17,8 @@ namespace game {
 
 namespace {
 
-// In catching up, a product reaches its shelf so long after it was finished, and the next one begins.
+// In catching up, a product reaches its shelf so long after it was finished, and the next one begins;
+// but neither later than now, or the player would see more time left than it takes, and pay for it.
 constexpr std::int64_t reachesShelfAfter = 5'000;
 constexpr std::int64_t nextBeginsAfter = 10'000;
 
@@ -132,8 +133,9 @@ FactoryActiveProductState FactoryManager::getActiveProductState(int factoryId) c
         return state;
     }
     state.isProducing = true;
-    state.productionEndTime = factory.record->activeProductTime + state.product->productionTime;
-    std::int64_t remaining = state.productionEndTime - TimeUtilsMS::Now();
+    std::int64_t duration = state.product->productionTime;
+    state.production = {factory.record->activeProductTime + duration, duration};
+    std::int64_t remaining = state.production.endTime - TimeUtilsMS::Now();
     state.isFinished = remaining <= 0;
     if (!state.isFinished) {
         state.speedUpPrice = CrystalsManager::getCrystalsQuantityByTime(remaining).value_or(0);
@@ -223,11 +225,10 @@ bool FactoryManager::moveBoxFromQueueToActive(int factoryId) {
     return true;
 }
 
-bool FactoryManager::moveToShelf(int factoryId, int shelfId, int crystals, std::int64_t pricedAt) {
+bool FactoryManager::moveToShelf(int factoryId, int shelfId, int crystals) {
     Factory factory(factoryId);
     FactoryActiveProductState active = getActiveProductState(factoryId);
-    if (!active.product || !factory.isShelfFree(shelfId) ||
-        factory.record->activeProductTime > pricedAt || (!active.isFinished && crystals <= 0)) {
+    if (!active.product || !factory.isShelfFree(shelfId) || (!active.isFinished && crystals <= 0)) {
         return false;
     }
     BuilderFactoryMoveToShelf action;
@@ -277,6 +278,7 @@ bool FactoryManager::buyExtension(int factoryId, FactoryExtensionType type) {
 
 void FactoryManager::calculateFinishedProducts() {
     ApiPendingActions& changes = ApiPendingActions::Instance();
+    std::int64_t now = TimeUtilsMS::Now();
     for (const FactoryInfo& factory : rules().factories) {
         for (;;) {
             FactoryActiveProductState active = getActiveProductState(factory.id);
@@ -288,7 +290,7 @@ void FactoryManager::calculateFinishedProducts() {
             finish.factoryId = factory.id;
             finish.productId = active.product->id;
             finish.shelfId = *shelfId;
-            finish.actionTime = active.productionEndTime + reachesShelfAfter;
+            finish.actionTime = std::min(active.production.endTime + reachesShelfAfter, now);
             changes.addMultipleActions(finish);
 
             if (!hasAtLeastOneProductInQueue(factory.id)) {
@@ -297,7 +299,7 @@ void FactoryManager::calculateFinishedProducts() {
             BuilderFactoryMakeActive begin;
             begin.factoryId = factory.id;
             begin.productId = Factory(factory.id).record->boxContent.front();
-            begin.actionTime = active.productionEndTime + nextBeginsAfter;
+            begin.actionTime = std::min(active.production.endTime + nextBeginsAfter, now);
             changes.addMultipleActions(begin);
         }
     }

@@ -5,9 +5,8 @@
 #include "game/farm/barn/barn_manager.h"
 #include "game/farm/factory/factory_extension_type.h"
 #include "game/farm/growth/farm_level_manager.h"
+#include "game/farm/production.h"
 
-#include <cstdint>
-#include <limits>
 #include <optional>
 #include <vector>
 
@@ -18,7 +17,7 @@ struct FactoryActiveProductState {
     const BarnProduct* product = nullptr;
     bool isProducing = false; // also when it is finished, until a shelf takes it
     bool isFinished = false;
-    std::int64_t productionEndTime = 0;
+    Production production;
     int speedUpPrice = 0; // in crystals; 0 for what is finished
 };
 
@@ -66,10 +65,8 @@ public:
 
     bool addProductToBox(int factoryId, const BarnProduct& product);
     bool moveBoxFromQueueToActive(int factoryId);
-    // Crystals finish what is still being made. The player agreed to their number at a certain time:
-    // what was begun later isn't what he meant. Whatever is finished by now costs nothing.
-    bool moveToShelf(int factoryId, int shelfId, int crystals,
-                     std::int64_t pricedAt = std::numeric_limits<std::int64_t>::max());
+    // Crystals finish what is still being made. Whatever is finished by now costs nothing.
+    bool moveToShelf(int factoryId, int shelfId, int crystals);
     bool moveToBarnFromShelf(int factoryId, int shelfId);
     bool buyExtension(int factoryId, FactoryExtensionType type);
 

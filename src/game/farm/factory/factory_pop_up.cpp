@@ -154,7 +154,7 @@ void FactoryPopUp::refreshActiveBox() {
     if (active.product) {
         activeProduct_->setSprite(BuilderConfig::icon(*active.product));
     }
-    timer_->startTimer(isWorking ? active.productionEndTime : 0);
+    timer_->startTimer(isWorking ? active.production.endTime : 0);
     speedUpPrice_ = active.speedUpPrice;
     speedUpButton_->setCoinsQuantity(speedUpPrice_);
     if (workingSound_->isActive() != isWorking) {
@@ -242,17 +242,16 @@ void FactoryPopUp::onSpeedUpButtonClick() {
     if (hideStarted()) {
         return;
     }
-    // In the shop he can stay until this product is done, and another one has begun.
+    auto active = [this] { return factories().getActiveProductState(factory_.id); };
     spendCrystals(*this, speedUpPrice_, {RefererCategory::BuilderFactory, "BuilderFactory_SpeedUp"},
-                  [this, crystals = speedUpPrice_, seenAt = TimeUtilsMS::Now()] {
-                      bool costs = !factories().getActiveProductState(factory_.id).isFinished;
+                  [=, this, crystals = speedUpPrice_, seen = active().production] {
                       std::optional<int> shelfId = factories().getFreeShelfId(factory_.id);
-                      if (!shelfId ||
-                          !factories().moveToShelf(factory_.id, *shelfId, crystals, seenAt)) {
+                      if (active().isFinished || !active().production.isSameAs(seen) || !shelfId ||
+                          !factories().moveToShelf(factory_.id, *shelfId, crystals)) {
                           return false;
                       }
                       showOnShelf(*shelfId);
-                      return costs;
+                      return true;
                   });
 }
 

@@ -80,6 +80,13 @@ const BarnProduct* FieldBuilding::growingProduct() const {
     return rules().getProductInfo(state_->product);
 }
 
+Production FieldBuilding::production() const {
+    const BarnProduct* crop = growingProduct();
+    return crop ? Production{FieldsManager::getFinishGrowingTime(*crop, *state_),
+                             crop->productionTime}
+                : Production();
+}
+
 // One that still waits can't be seen itself, but tells when it opens.
 void FieldBuilding::onChange() {
     bool waits = worldRenderer().worldState().isCurrentPlayerMode() && fallow();

@@ -3,6 +3,7 @@
 #include "engine/values/box.h"
 #include "game/farm/fields/field_state.h"
 #include "game/farm/map/building_base.h"
+#include "game/farm/production.h"
 
 #include <memory>
 
@@ -19,6 +20,7 @@ public:
     }
     const FieldState& state() const { return *state_; }
     const BarnProduct* growingProduct() const; // null for an empty field
+    Production production() const;
 
     bool onClick() override;
     void setBuildingSelection(bool isSelected) override;

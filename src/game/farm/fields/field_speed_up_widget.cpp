@@ -36,23 +36,19 @@ void FieldSpeedUpWidget::refresh() {
         return;
     }
     const BarnProduct& crop = *field->growingProduct();
-    popupRendering_->createSpeedUpPopUp(
-        {.productTitle = crop.title(),
-         .endTime = FieldsManager::getFinishGrowingTime(crop, field->state()),
-         .duration = crop.productionTime,
-         .freeMode = tutorialMode});
+    popupRendering_->createSpeedUpPopUp({.productTitle = crop.title(),
+                                         .production = field->production(),
+                                         .freeMode = tutorialMode});
 }
 
-// While the player buys crystals, the crop may ripen, or another be planted. Then he pays nothing.
 void FieldSpeedUpWidget::onSpeedUpClick(int crystals) {
     if (tutorialMode) {
         FieldsManager::Instance().tutorialSpeedUpAllFields();
     } else if (FieldBuilding* field = growingField()) {
         PurchaseReferer referer{RefererCategory::BuilderField, "BuilderField_SpeedUp"};
         auto finish = [=, field = Ref<FieldBuilding>(field),
-                       planted = field->state().growingStartTime](bool hasCrystals) {
-            if (hasCrystals && field && field->canSpeedUp() &&
-                field->state().growingStartTime == planted &&
+                       seen = field->production()](bool hasCrystals) {
+            if (hasCrystals && field && field->canSpeedUp() && field->production().isSameAs(seen) &&
                 FieldsManager::Instance().speedUpField(field->id, crystals)) {
                 AnalyticsManager::Instance().logInnerCurrencyUsage(
                     crystals, PaymentCurrency::Crystals, referer);
