@@ -11,7 +11,6 @@
 #include "game/farm/map/building_base.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/farm_name_building.h"
-#include "game/farm/map/world_renderer.h"
 #include "game/farm/orders/orders_building.h"
 #include "game/farm/orders/orders_car_building.h"
 #include "game/nest/grow_up_event_building.h"
@@ -26,7 +25,7 @@ namespace {
 
 struct BuildingWidget {
     BuildingUIType type = BuildingUIType::None;
-    Template WorldRenderer::*prefab = nullptr;
+    const char* layout = nullptr;
 };
 
 struct BuildingKind {
@@ -40,9 +39,9 @@ template <class T> void building(SerObject& object) { BuildingBase::attachBuildi
 constexpr std::array Kinds{
     BuildingKind{MapBuildingType::Field,
                  building<FieldBuilding>,
-                 {{{BuildingUIType::FieldStartGrowing, &WorldRenderer::startGrowingPrefab},
-                   {BuildingUIType::FieldGather, &WorldRenderer::gatherPrefab},
-                   {BuildingUIType::FieldSpeedUp, &WorldRenderer::speedUpPrefab}}}},
+                 {{{BuildingUIType::FieldStartGrowing, "FieldStartGrowing"},
+                   {BuildingUIType::FieldGather, "FieldGather"},
+                   {BuildingUIType::FieldSpeedUp, "FieldSpeedUp"}}}},
     BuildingKind{MapBuildingType::Barn, building<BarnBuilding>},
     BuildingKind{MapBuildingType::Factory, building<FactoryBuilding>},
     BuildingKind{MapBuildingType::AnimalHouse, building<AnimalHouseBuilding>},
@@ -63,15 +62,15 @@ void attachBuilding(SerObject& object) {
     }
 }
 
-const Template* findBuildingWidget(const WorldRenderer& map, BuildingUIType type) {
+Template findBuildingWidget(BuildingUIType type) {
     for (const BuildingKind& kind : Kinds) {
         for (const BuildingWidget& widget : kind.widgets) {
-            if (widget.prefab && widget.type == type) {
-                return &(map.*widget.prefab);
+            if (widget.layout && widget.type == type) {
+                return Template::named(widget.layout);
             }
         }
     }
-    return nullptr;
+    return {};
 }
 
 } // namespace game

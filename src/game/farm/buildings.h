@@ -8,7 +8,7 @@ namespace game {
 // Lets a drawn thing of the map do what its kind of building does.
 void attachBuilding(SerObject& object);
 
-// What is shown for a building that was selected that way; null when no kind has such a widget.
-const Template* findBuildingWidget(const WorldRenderer& map, BuildingUIType type);
+// What is shown for a building that was selected that way; empty when no kind has such a widget.
+Template findBuildingWidget(BuildingUIType type);
 
 } // namespace game

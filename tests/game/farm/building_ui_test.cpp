@@ -39,15 +39,14 @@ private:
 class BuildingUITest : public SceneTest {
 public:
     BuildingUITest() {
-        map.gatherPrefab = Template::named("GatherUI");
-        map.speedUpPrefab = Template();
         map.signalHideSceneUI.AddListener([this](bool hides) { hidden.push_back(hides); });
         step();
     }
 
     WorldRenderer& createMap() {
         registerComponents<GatherUI>();
-        write("GatherUI", R"({
+        write("farm/FieldSpeedUp", "{}");
+        write("farm/FieldGather", R"({
             "UTweenable": {},
             "Widget": { "width": 600, "height": 200 },
             "GatherUI": { "node": ".", "widget": "." }

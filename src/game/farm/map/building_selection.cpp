@@ -53,12 +53,12 @@ BuildingUI* WorldRenderer::createBuildingUI(BuildingUIType type) {
         logWarning("builderUiRoot is missing");
         return nullptr;
     }
-    const Template* prefab = findBuildingWidget(*this, type);
-    if (!prefab || !*prefab) {
+    Template layout = findBuildingWidget(type);
+    if (!layout) {
         logWarning(fmt::format("No template is selected for UI of type {}", enumName(type)));
         return nullptr;
     }
-    Object& made = prefab->create(&builderUiRoot->object());
+    Object& made = layout.create(&builderUiRoot->object());
     auto* widget = made.find<BuildingUI>();
     if (!widget) {
         logWarning(fmt::format("The widget is missing in UI of type {}", enumName(type)));

@@ -34,9 +34,6 @@ void WorldRenderer::describe(ComponentClass& c) {
     c.required("editingArrowPrefab", &WorldRenderer::editingArrowPrefab);
     c.required("farmNamePrefab", &WorldRenderer::farmNamePrefab);
     c.optional("builderUiRoot", &WorldRenderer::builderUiRoot);
-    c.optional("startGrowingPrefab", &WorldRenderer::startGrowingPrefab);
-    c.optional("gatherPrefab", &WorldRenderer::gatherPrefab);
-    c.optional("speedUpPrefab", &WorldRenderer::speedUpPrefab);
     c.optional("noLevelUp", &WorldRenderer::noLevelUp);
 }
 

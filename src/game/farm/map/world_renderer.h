@@ -39,9 +39,6 @@ public:
     Template editingArrowPrefab;
     Template farmNamePrefab;
     Ref<BuildingUIPanel> builderUiRoot;
-    Template startGrowingPrefab;
-    Template gatherPrefab;
-    Template speedUpPrefab;
     bool noLevelUp = false; // when a building's widget closes
 
     LoadingTaskPtr getDrawAllWorldLoadingTask(std::unique_ptr<const IWorldStateInfo> worldState);
