@@ -25,8 +25,8 @@ namespace {
 struct Chain {
     int taskId;
     std::vector<Task<bool> (*)(ChooseLevelScene&)> lessons;
-    const FirstSessionEvent::Info* passed =
-        nullptr; // the step of a new player who has done them all
+    // The step of a new player who has done them all.
+    const FirstSessionEvent::Info* passed = nullptr;
 };
 
 const std::vector<Chain>& chains() {

@@ -25,8 +25,8 @@ public:
     float OverZoomMax = 0.1f; // and beyond the widest
     float ZoomTime = 1.5f;
     float CameraTime = 0.3f;
-    float CameraOverDrag =
-        0.1f; // how far a dragged view leaves the land, in shares of its half height
+    // How far a dragged view leaves the land, in shares of its half height.
+    float CameraOverDrag = 0.1f;
 
     // Takes the settings.
     void initZoom();

@@ -100,8 +100,8 @@ public:
     // Throws when something is missing without which nobody can place it.
     explicit SerObject(const JSONObject& json);
 
-    Vec3
-        sortingAnchor; // the point of the box that decides who stands in front, in shares of its size
+    // The point of the box that decides who stands in front, in shares of its size.
+    Vec3 sortingAnchor;
     float sortingConstant = 0;
     Vec3 position;
     Vec3 size;
