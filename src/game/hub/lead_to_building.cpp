@@ -24,8 +24,11 @@ bool isHigh(const SpriteRenderer& picture) {
 // From further away, so that she has room below it. Until it stands still she doesn't know where.
 Task<> showAboveHer(IsoInput& camera, const IsoTransform& place, const SpriteRenderer& picture) {
     constexpr float farAway = 0.9f;
+    Box seen = Box::around(place.object().worldPosition().xy(), picture.size());
     camera.setTemporaryZoomLevel(farAway);
-    camera.showAbove(Box::around(place.object().worldPosition().xy(), picture.size()), 0);
+    if (!camera.showAbove(seen, 0, 0.6f)) { // which leaves room for an arrow above it
+        camera.showAbove(seen, 0, 0.95f);
+    }
     co_await seconds(0.8);
 }
 

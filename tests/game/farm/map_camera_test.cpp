@@ -117,16 +117,16 @@ TEST_F(MapCameraTest, ComesNearerForWhatLiesAtTheLandsLowerEdge) {
     float edge = camera.getCameraPosition().y - 0.8f * camera.getCameraZoom();
     EXPECT_FALSE(isSeen(edge));
     Box field{-1, edge, 1, edge + 1};
-    EXPECT_TRUE(camera.showAbove(field, lowest));
+    EXPECT_TRUE(camera.showAbove(field, lowest, 0.6f));
     pass(8);
     EXPECT_TRUE(isSeen(edge));
     EXPECT_LT(camera.zoomLevel(), 0.9f);
 
     Vec2 before = camera.getCameraPosition();
-    EXPECT_TRUE(camera.showAbove(field, lowest));
+    EXPECT_TRUE(camera.showAbove(field, lowest, 0.6f));
     pass(8);
     EXPECT_LT(distance(camera.getCameraPosition(), before), 0.2f) << "it is seen already";
-    EXPECT_FALSE(camera.showAbove({-100, -100, 100, 100}, lowest));
+    EXPECT_FALSE(camera.showAbove({-100, -100, 100, 100}, lowest, 0.6f));
 }
 
 TEST_F(MapCameraTest, LooksFurtherDownWhileADialogCoversTheLandsLowerEdge) {

@@ -129,6 +129,7 @@ Box FieldBuilding::land() const {
 // the screen.
 void FieldBuilding::comeIntoSight() {
     constexpr float lowest = -0.54f;
+    constexpr float edge = 0.6f; // further out, a finger that carries something moves the view
     Box all = land();
     for (const Ref<BuildingBase>& building : worldRenderer().renderedBuildings()) {
         auto* field = dynamic_cast<FieldBuilding*>(building.get());
@@ -137,8 +138,8 @@ void FieldBuilding::comeIntoSight() {
         }
     }
     IsoInput& view = *worldRenderer().input;
-    if (!view.showAbove(all, lowest)) {
-        view.showAbove(land(), lowest);
+    if (!view.showAbove(all, lowest, edge)) {
+        view.showAbove(land(), lowest, edge);
     }
 }
 

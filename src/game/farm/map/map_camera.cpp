@@ -55,15 +55,13 @@ void MapCamera::setCameraPosition(Vec2 position, bool animate, CallbackVoid call
     }
 }
 
-bool MapCamera::showAbove(const Box& land, float lowest) {
-    constexpr float side = 0.6f; // further out, a finger that carries something moves the view
-    constexpr float highest = 0.6f;
+bool MapCamera::showAbove(const Box& land, float lowest, float edge) {
     constexpr float step = 0.05f;
     for (float level = temporaryZoomLevel_.value_or(nextZoomLevel_); level >= 0; level -= step) {
         Vec2 seen = half(sizeAt(level));
         // From where all of it can be seen.
-        Box places{land.right - side * seen.x, land.top - highest * seen.y,
-                   land.left + side * seen.x, land.bottom - lowest * seen.y};
+        Box places{land.right - edge * seen.x, land.top - edge * seen.y, land.left + edge * seen.x,
+                   land.bottom - lowest * seen.y};
         if (places.left > places.right || places.bottom > places.top) {
             return false;
         }
@@ -75,7 +73,9 @@ bool MapCamera::showAbove(const Box& land, float lowest) {
                       std::clamp(middle.y, places.bottom, places.top)};
         }
         if (distance(borders_.fixPosition(middle, seen, 0), middle) < Arrived) {
-            if (level < nextZoomLevel_ && !temporaryZoomLevel_) {
+            if (temporaryZoomLevel_) {
+                temporaryZoomLevel_ = level;
+            } else if (level < nextZoomLevel_) {
                 setZoomLevel(level, true);
             }
             setCameraPosition(middle, true);

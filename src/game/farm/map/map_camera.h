@@ -44,10 +44,10 @@ public:
     // The borders keep it over the land. The callback comes once, when it has arrived or when another
     // place was asked for. Until the borders are known, this is where it will begin.
     void setCameraPosition(Vec2 position, bool animate, CallbackVoid callback = {});
-    // Moves as little as it must until the land can be seen above `lowest`: from the middle of the view,
-    // in shares of its half height. Near the border it comes nearer for that. False when the land is too
-    // large to be seen at once.
-    bool showAbove(const Box& land, float lowest);
+    // Moves as little as it must until the land can be seen above `lowest` and within `edge`: from the
+    // middle of the view, in shares of its half size. Near the border it comes nearer for that. False when
+    // the land is too large to be seen at once.
+    bool showAbove(const Box& land, float lowest, float edge);
     // Lets a released view glide on.
     void fling(Vec2 distance);
     void setBorders(std::vector<SerCameraBorderInfo> borders) {
