@@ -9,6 +9,7 @@
 #include "game/farm/map/find_building.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/lead_to_building.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/tutorial/lesson_step.h"
 
 namespace game {
@@ -42,6 +43,9 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
     Task<bool> selling = teachIn(
         hub, *sale, {.target = [sale] { return findButton(*sale, "sell"); }, .isDone = isSold});
     bool isDone = co_await selling;
+    while (barn && PrizeFlight::over(hub).isUnderWay()) { // the crystals, to a counter there
+        co_await nextFrame();
+    }
     if (barn) {
         barn->hideInitiated();
     }
