@@ -14,7 +14,6 @@ LessonStage::LessonStage(ChooseLevelScene& hub, Look look) : hub_(&hub), blockGU
     map.heroesController().hideAllHeroes();
     map.noLevelUp = true;
     map.input->setTemporaryZoomLevel(look.zoomLevel);
-    map.input->ignoreDrag = map.input->ignoreZoom = true;
     map.input->tutorialAllowClick = std::move(look.isClickAllowed);
 }
 
@@ -27,8 +26,6 @@ LessonStage::~LessonStage() {
     map.noLevelUp = false;
     map.heroesController().showAllHeroes();
     map.input->removeTemporaryZoomLevel();
-    map.input->ignoreDrag = map.input->ignoreZoom = false;
-    map.input->tutorialAllowClick = {};
     hub_->clearForLesson(false);
 }
 
