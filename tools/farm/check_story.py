@@ -14,14 +14,14 @@ ACTIONS = {
         AfterFallInPool Bicycling BicyclingStart ChooseClothes BeHappy Painting MakeNormal MakeWet
         MakePijama Raking Phone CircusTrick Forking CoinsThrowInWell Thinking StartSittingIdle!
         Stretching StrokingDog WorkWithShovel StartWalkingWithUnicorn AnimalFeeding ProgressPhone
-        SmallHandsExplain SmallHandsOnwaist SmallHandsCrossed""",
+        SmallHandsExplain SmallHandsOnwaist SmallHandsCrossed TurnWheel""",
     "Grandpa": """
         Hammering Fixing ClimLadder DrinkTea! StartDrinkTea! Scared Reading Phoning Applause
         WoodenToolRepairing WorkWithShovel ShowDirection SawWorking SmallShakeHead SmallScratchHead
-        SmallHandsExplain""",
+        SmallHandsExplain TurnWheel""",
     "Ommeline": """
         Digging Watering! Wipe DrinkTea! SitDown TakeBucket HandsWaist ReadingLetter BagPourOut
-        Delight Applause SmallHandsCrossed""",
+        Delight Applause SmallHandsCrossed TurnWheel""",
     "Dog": """
         Jump Eat StartRunning Run RunTo! BoxShow BoxHide BoxJumpOut Bark CircusTrick_ Sit_ Scratch_
         Sleep_ MakeNormal MakeSleep""",
@@ -32,7 +32,7 @@ ACTIONS = {
     "Duck": "WingsFluttering",
     "Discoverer": "",
     "Chicken": "",
-    "Mom": "Sitting! StartSitting! Delight TakeFlower",
+    "Mom": "Sitting! StartSitting! Delight TakeFlower TurnWheel",
     "GardenStylist": "Applauds Bellissimo Digging",
     "CatOwner": "Scared CallCat",
     "Actress": "",

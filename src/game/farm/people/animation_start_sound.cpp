@@ -40,6 +40,7 @@ constexpr Row Sounds[]{
     {"fixing", "metal", Infinite, 0.7f},
     {"repairing", "metal", Infinite, 0.7f},
     {"wooden_tool_repairing", "wood", Infinite, 0.6f},
+    {"turn_wheel", "wood", Infinite, 0.9f},
     {"work_with_saw", "saw", Infinite, 0.15f},
     {"climbing_ladder", "wood", Infinite, 0.3f},
     {"applause", "clap", Infinite, 0.05f},

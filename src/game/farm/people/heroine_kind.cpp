@@ -121,6 +121,7 @@ const HeroKind HeroineKind{
             {"Stretching", "stretching", 0.1f, 4.3f},
             {"StrokingDog", "stroking_dog", 0.2f, 4},
             {"WorkWithShovel", "work_with_shovel", 0.2f, 3.2f},
+            {"TurnWheel", "turn_wheel", 0.2f, 3.6f},
             {.id = "StartWalkingWithUnicorn",
              .clip = "walking_with_unicorn",
              .staysInClip = true,
