@@ -165,7 +165,8 @@ BuildingTimer* SerGroup::getTimer(const SerTask& task) {
     }
     if (anchor) {
         timer_ = &renderer.timerPrefab.create<BuildingTimer>(renderer.worldUIRoot.get());
-        timer_->object().setWorldPosition(anchor->placeAbove());
+        constexpr float highest = 1; // above a house at the end of the land lie the counters
+        timer_->object().setWorldPosition(anchor->placeAbove(highest));
     }
     return timer_.get();
 }

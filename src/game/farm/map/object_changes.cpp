@@ -74,8 +74,9 @@ bool playAppearClip(SerObject& object) {
 
 WorldRenderer& SerObject::renderer() const { return *parent->world().worldRenderer; }
 
-Vec3 SerObject::placeAbove() const {
-    Vec3 place = Isometric::IsoToScreen(position + Vec3(0, size.y * 0.8f, 0));
+Vec3 SerObject::placeAbove(float highest) const {
+    float height = std::min(size.y * 0.8f, highest);
+    Vec3 place = Isometric::IsoToScreen(position + Vec3(0, height, 0));
     return {place.x, place.y, 0};
 }
 

@@ -5,6 +5,7 @@
 #include "framework/json/json_object.h"
 #include "game/farm/fwd.h"
 
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
@@ -127,8 +128,8 @@ public:
     Vec3 screenPosition() const;
     // The point of the ground below its middle.
     Vec3 foot() const { return {position.x, 0, position.z}; }
-    // For what is shown over it.
-    Vec3 placeAbove() const;
+    // For what is shown over it, or on its front when it is so high above its middle.
+    Vec3 placeAbove(float highest = std::numeric_limits<float>::max()) const;
 
     // From here on, what only a drawn map has.
     static constexpr float HideSeconds = 0.5f;
