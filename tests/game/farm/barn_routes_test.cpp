@@ -99,6 +99,18 @@ TEST_F(BarnRoutesTest, EnlargingBuysAllToolsThatAreMissing) {
     EXPECT_EQ(inBarn(Saw) + inBarn(Brick), 0);
 }
 
+TEST_F(BarnRoutesTest, NothingLiesOverWhatHeWasLedToForCrystals) {
+    player().crystals = 25; // enough for the saw alone
+    scene().route<UpgradeBarnRoute>().startUpgradeBarnRoute(answered);
+    press<BarnIncreaseMPopUp>("enlarge");
+    press<BuySomethingMPopUp>("buy");
+    press<BuySomethingMPopUp>("buy");
+    press<NotEnoughCrystalsMPopUp>("get");
+    EXPECT_TRUE(find<BarnPopUp>());
+    EXPECT_FALSE(find<BarnIncreaseMPopUp>());
+    EXPECT_EQ(answer, false);
+}
+
 TEST_F(BarnRoutesTest, WhoStopsBuyingKeepsWhatHeHas) {
     scene().route<BuyMissingBarnProductsRoute>().buyMissingProducts({{Corn, 1}, {Saw, 1}}, {},
                                                                     answered);

@@ -62,23 +62,31 @@ Task<bool> buyAll(GameScene& scene, std::vector<BarnProductPurchase> purchases,
     co_return true;
 }
 
+// The question comes again until the barn has grown or the player has enough of it; but not over what he
+// was led to for the crystals that he lacks.
 Task<bool> upgrade(GameScene& scene) {
     while (const BarnCapacityInfo* next = barn().getBarnUpgradeInfo()) {
         Task<BarnIncreaseChoice> choosing = BarnIncreaseMPopUp::createPopUp(scene, *next);
         BarnIncreaseChoice choice = co_await choosing;
-        if (choice.tool) {
-            Task<bool> buying = buy(scene, *choice.tool,
-                                    {RefererCategory::BuilderBarn, "BuilderBarn_BuySingleTool"});
-            co_await buying;
-        } else if (choice.isUpgrade) {
-            Task<bool> buying = buyAll(scene,
-                                       barn().getPurchasesFromMissingIngredients(
-                                           barn().getMissingIngredients(next->tools)),
-                                       {RefererCategory::BuilderBarn, "BuilderBarn_Upgrade"});
-            if (co_await buying) {
-                co_return barn().upgradeBarn(*next);
-            }
-        } else {
+        if (!choice.tool && !choice.isUpgrade) {
+            co_return false;
+        }
+        auto missing = [&] {
+            return choice.tool ? std::vector{*choice.tool}
+                               : barn().getPurchasesFromMissingIngredients(
+                                     barn().getMissingIngredients(next->tools));
+        };
+        Task<bool> buying =
+            buyAll(scene, missing(),
+                   {RefererCategory::BuilderBarn,
+                    choice.tool ? "BuilderBarn_BuySingleTool" : "BuilderBarn_Upgrade"});
+        bool isBought = co_await buying;
+        if (isBought && choice.isUpgrade) {
+            co_return barn().upgradeBarn(*next);
+        }
+        std::vector<BarnProductPurchase> left = missing();
+        if (!isBought && !left.empty() &&
+            !EnsureEnoughCrystalsRoute::isEnoughCrystals(left.front().price)) {
             co_return false;
         }
     }
