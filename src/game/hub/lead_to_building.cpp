@@ -24,10 +24,13 @@ bool isHigh(const SpriteRenderer& picture) {
 // From further away, so that she has room below it. Until it stands still she doesn't know where.
 Task<> showAboveHer(IsoInput& camera, const IsoTransform& place, const SpriteRenderer& picture) {
     constexpr float farAway = 0.9f;
-    Box seen = Box::around(place.object().worldPosition().xy(), picture.size());
+    Vec2 middle = place.object().worldPosition().xy();
     camera.setTemporaryZoomLevel(farAway);
-    if (!camera.showAbove(seen, 0, 0.6f)) { // which leaves room for an arrow above it
-        camera.showAbove(seen, 0, 0.95f);
+    if (!camera.showAbove(Box::around(middle, picture.size()), 0, 0.6f)) {
+        // Something still higher, such as a mill: as high as the land's border allows, without the air
+        // above its picture. She may stand before its foot.
+        Vec2 size{picture.size().x, 0.8f * picture.size().y};
+        camera.showAbove(Box::around(middle, size), -0.5f, 1);
     }
     co_await seconds(0.8);
 }

@@ -66,7 +66,7 @@ bool MapCamera::showAbove(const Box& land, float lowest, float edge) {
             return false;
         }
         // The nearest one that the borders allow lies between both.
-        Vec2 middle = position_;
+        Vec2 middle = aim_;
         for (int tries = 0; tries < 8; ++tries) {
             middle = borders_.fixPosition(middle, seen, 0);
             middle = {std::clamp(middle.x, places.left, places.right),
