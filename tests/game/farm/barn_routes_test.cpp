@@ -69,6 +69,18 @@ TEST_F(BarnRoutesTest, ASecondPressSellsNothingMore) {
     EXPECT_EQ(crystals, 6);
 }
 
+TEST_F(BarnRoutesTest, NoCrystalsFlyForWhatIsSoldAlready) {
+    bool flies = false;
+    scene().route<SellBarnProductRoute>().sellBarnProduct(FarmEconomyTest::product(Wheat), answered,
+                                                          [&](int) { flies = true; });
+    shown<BarnSellItemMPopUp>();
+    player().builder.barn.subtractProduct(Wheat, 5); // on another device
+    press<BarnSellItemMPopUp>("sell");
+    arrive();
+    EXPECT_EQ(answer, false);
+    EXPECT_FALSE(flies);
+}
+
 TEST_F(BarnRoutesTest, WhoHasNoRoomOrNoCrystalsIsLedToTheBarn) {
     scene().route<BarnIsFullRoute>().startFullBarnRoute(answered);
     press<BarnIsFullMPopUp>("sell");
