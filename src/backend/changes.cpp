@@ -84,11 +84,11 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
         std::string id = json ? json->getText("id") : "";
         std::int64_t count = id.empty() ? ++inThisRequest[text] : 1;
         const std::string& name = id.empty() ? text : id;
-        bool isNamed = name.size() <= LongestName;
-        if (isNamed && remember(database, account.player.playerId, name, count) >= count) {
+        bool canBeRemembered = name.size() <= LongestName;
+        if (canBeRemembered && remember(database, account.player.playerId, name, count) >= count) {
             continue;
         }
-        PendingActionPtr action = isNamed ? kinds.readPendingAction(json) : nullptr;
+        PendingActionPtr action = canBeRemembered ? kinds.readPendingAction(json) : nullptr;
         if (!action || !action->isValid() || !isTime(action->actionTime)) {
             engine::logWarning(fmt::format("Dropped an action of {}: {}",
                                            shortened(account.player.playerId),
