@@ -1,7 +1,10 @@
 #include "match3/board/model/fruit.h"
 
+#include "engine/values/log.h"
 #include "framework/json/json_object.h"
 #include "match3/board/host/feature_manager.h"
+
+#include <fmt/format.h>
 
 #include <stdexcept>
 
@@ -50,6 +53,9 @@ int Fruit::colorFromString(std::string_view value) {
 }
 
 int Fruit::typeFromString(std::string_view value) {
+    if (!value.empty() && !FeatureManager::Instance().fruitTypeMapping.hasValue(value)) {
+        logWarning(fmt::format("No piece is called {}: it becomes a plain one", value));
+    }
     return idOf(FeatureManager::Instance().fruitTypeMapping, value, FruitType::Normal);
 }
 

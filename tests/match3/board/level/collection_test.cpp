@@ -140,6 +140,7 @@ TEST_F(CollectionTest, AnUnknownColourMatchesNothing) {
 }
 
 TEST_F(CollectionTest, PlacesThePiecesThatTheLevelNames) {
+    LogCapture log;
     auto level = read(R"({"predefinedFruits": [
         [[1, 0], ["Green"]], [[2, 0], ["Red", "Line", "Horizontal"]], [[1, 0], ["Blue", "Odd"]],
         [[0, 0], ["Red"]], [[7, 7], ["Red"]], [[1, 1]], 3]})");
@@ -148,6 +149,7 @@ TEST_F(CollectionTest, PlacesThePiecesThatTheLevelNames) {
     const Fruit& later = *pieces.at({1, 0});
     EXPECT_EQ(later.color, StandartFruitColor::Blue);
     EXPECT_EQ(later.type, StandartFruitType::Normal);
+    EXPECT_TRUE(log.has("No piece is called Odd"));
     const Fruit& line = *pieces.at({2, 0});
     EXPECT_EQ(line.type, StandartFruitType::Line);
     EXPECT_EQ(line.lineDirection, StandartFruitLineDirection::Horizontal);
