@@ -78,8 +78,7 @@ void CardCanvas::drawCalls(const DrawList& list) {
             Vec2 place = list.vertices()[corner].texture;
             places_[corner] = {place.x, place.y * stretch};
         }
-        SDL_SetTextureBlendMode(copy.texture,
-                                call.blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+        SDL_SetTextureBlendMode(copy.texture, SDL_BLENDMODE_BLEND);
         SDL_RenderGeometryRaw(renderer_.get(), copy.texture, &first.position.x, sizeof(DrawVertex),
                               reinterpret_cast<const SDL_Color*>(&first.colour), sizeof(DrawVertex),
                               &places_.front().x, sizeof(Vec2),

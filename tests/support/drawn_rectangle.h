@@ -13,9 +13,8 @@ namespace engine {
 // A rectangle that wears that part of the texture, both from the upper left corner down.
 inline void addRectangle(DrawList& list, const Texture& texture, const Affine2& view,
                          const Box& place, const Box& part = {0, 0, 1, 1},
-                         DrawVertex::Bytes colour = {255, 255, 255, 255},
-                         Blend blend = Blend::Normal) {
-    DrawList::Batch to = list.begin(texture, blend, 4, 6);
+                         DrawVertex::Bytes colour = {255, 255, 255, 255}) {
+    DrawList::Batch to = list.begin(texture, 4, 6);
     constexpr Vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
     for (std::size_t i = 0; i < 4; ++i) {
         to.vertices[i] = {view.point(place.at(corners[i])), colour, part.at(corners[i])};

@@ -44,7 +44,7 @@ TEST_F(CanvasTest, TexturesTakeNoMoreMemoryThanTheyAreFilled) {
     // Whether the whole window shows what lies there.
     auto shows = [&](int top, int channel) {
         DrawList list;
-        DrawList::Batch to = list.begin(*texture, Blend::Normal, 3, 3);
+        DrawList::Batch to = list.begin(*texture, 3, 3);
         Vec2 place{32.0f / 2048, (static_cast<float>(top) + 32) / 4096};
         to.vertices[0] = {{0, 0}, {255, 255, 255, 255}, place};
         to.vertices[1] = {{200, 0}, {255, 255, 255, 255}, place};

@@ -57,15 +57,13 @@ void DrawList::coverAll() {
     }
 }
 
-DrawList::Batch DrawList::begin(const Texture& texture, Blend blend, int vertexCount,
-                                int indexCount) {
+DrawList::Batch DrawList::begin(const Texture& texture, int vertexCount, int indexCount) {
     firstVertex_ = vertices_.size();
     firstIndex_ = indices_.size();
     vertices_.resize(firstVertex_ + static_cast<std::size_t>(vertexCount));
     indices_.resize(firstIndex_ + static_cast<std::size_t>(indexCount));
-    if (calls_.size() == still_.endCall || calls_.back().texture != &texture ||
-        calls_.back().blend != blend) {
-        calls_.push_back({&texture, blend, static_cast<int>(firstIndex_), 0});
+    if (calls_.size() == still_.endCall || calls_.back().texture != &texture) {
+        calls_.push_back({&texture, static_cast<int>(firstIndex_), 0});
     }
     return {vertices_.data() + firstVertex_, indices_.data() + firstIndex_};
 }

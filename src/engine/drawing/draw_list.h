@@ -10,8 +10,6 @@ namespace engine {
 
 class Texture;
 
-enum class Blend { Normal, Add };
-
 struct DrawVertex {
     Vec2 position; // in pixels from the window's upper left corner
     struct Bytes {
@@ -27,7 +25,6 @@ class DrawList {
 public:
     struct Call {
         const Texture* texture;
-        Blend blend;
         int firstIndex;
         int indexCount;
     };
@@ -56,7 +53,7 @@ public:
         DrawVertex* vertices;
         int* indices;
     };
-    Batch begin(const Texture& texture, Blend blend, int vertexCount, int indexCount);
+    Batch begin(const Texture& texture, int vertexCount, int indexCount);
     void finish(const Clip* clip);
 
 private:

@@ -109,7 +109,7 @@ std::size_t JoinedCalls::callFor(const DrawList::Call& call, const Place& place)
     std::size_t found = end;
     for (std::size_t i = end; i > still_; --i) {
         const DrawList::Call& known = calls_[i - 1];
-        if (known.texture == call.texture && known.blend == call.blend) {
+        if (known.texture == call.texture) {
             found = i - 1;
         }
         if (touches(taken_[i - 1], place)) {
@@ -117,7 +117,7 @@ std::size_t JoinedCalls::callFor(const DrawList::Call& call, const Place& place)
         }
     }
     if (found == end) {
-        calls_.push_back({call.texture, call.blend, 0, 0});
+        calls_.push_back({call.texture, 0, 0});
         taken_.push_back({});
     }
     return found;

@@ -51,7 +51,7 @@ void Painter::quad(const Region& region, const Box& place, const Box& part, Colo
     if (tint.a == 0 || !region.texture) {
         return;
     }
-    DrawList::Batch to = list_.begin(*region.texture, blend_, 4, 6);
+    DrawList::Batch to = list_.begin(*region.texture, 4, 6);
     to.vertices[0] = {toWindow_.point({place.left, place.bottom}), tint,
                       region.at({part.left, part.bottom})};
     to.vertices[1] = {toWindow_.point({place.left, place.top}), tint,
@@ -80,12 +80,11 @@ void Painter::sprite(const Sprite& sprite, const Box& place, Colour colour) {
     if (!region.texture) {
         return;
     }
-    if (region.outline.isOpaque && tint.a == 255 && blend_ == Blend::Normal && !clip_ &&
-        coversWindow(place)) {
+    if (region.outline.isOpaque && tint.a == 255 && !clip_ && coversWindow(place)) {
         list_.coverAll(); // as a loading screen does with the scene that is made beneath it
     }
     int corners = static_cast<int>(region.outline.count);
-    DrawList::Batch to = list_.begin(*region.texture, blend_, corners, 3 * (corners - 2));
+    DrawList::Batch to = list_.begin(*region.texture, corners, 3 * (corners - 2));
     for (std::size_t i = 0; i < region.outline.count; ++i) {
         Vec2 share = region.outline.corners[i];
         Vec2 corner{std::lerp(place.left, place.right, share.x),
@@ -102,9 +101,8 @@ void Painter::mesh(const Region& region, const Mesh& mesh, Colour tint) {
     if (mesh.triangles.empty() || !region.texture) {
         return;
     }
-    DrawList::Batch to =
-        list_.begin(*region.texture, blend_, static_cast<int>(mesh.vertices.size()),
-                    static_cast<int>(mesh.triangles.size()));
+    DrawList::Batch to = list_.begin(*region.texture, static_cast<int>(mesh.vertices.size()),
+                                     static_cast<int>(mesh.triangles.size()));
     for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
         to.vertices[i] = {toWindow_.point(mesh.vertices[i].xy()), bytes(mesh.colours[i] * tint),
                           region.at(mesh.uvs[i])};

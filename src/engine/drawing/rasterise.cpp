@@ -143,16 +143,13 @@ struct ChangingTint {
     }
 };
 
-inline void mix(std::uint8_t* to, Channels pixel, Blend blend) {
+inline void mix(std::uint8_t* to, Channels pixel) {
     const std::uint16_t alpha = pixel[3];
     if (alpha == 0) {
         return;
     }
     pixel[3] = 255; // whatever is painted into stays opaque
-    if (blend == Blend::Add) {
-        Channels sum = readPixel(to) + dividedBy255(pixel * alpha);
-        writePixel(to, sum | reinterpret_cast<Channels>(sum > 255));
-    } else if (alpha == 255) {
+    if (alpha == 255) {
         writePixel(to, pixel);
     } else {
         writePixel(to, dividedBy255(pixel * alpha +
@@ -161,8 +158,7 @@ inline void mix(std::uint8_t* to, Channels pixel, Blend blend) {
 }
 
 template <class T>
-void paintRow(std::uint8_t* to, int count, const Source& from, Along x, Along y, T tint,
-              Blend blend) {
+void paintRow(std::uint8_t* to, int count, const Source& from, Along x, Along y, T tint) {
     const bool isInside =
         x.staysWithin(from.width - 1, count) && y.staysWithin(from.height - 1, count);
     // Most pictures stand upright, and shades have one colour: both go quicker.
@@ -172,11 +168,11 @@ void paintRow(std::uint8_t* to, int count, const Source& from, Along x, Along y,
         auto pixel = [&] { return smoothPixel(row + x.whole() * 4, from.pitch, x.rest(), down); };
         if (x.isLevel()) {
             for (const Channels even = pixel(); count > 0; --count, to += 4) {
-                mix(to, tint.next(even), blend);
+                mix(to, tint.next(even));
             }
         }
         for (; count > 0; --count, to += 4, x.next()) {
-            mix(to, tint.next(pixel()), blend);
+            mix(to, tint.next(pixel()));
         }
         return;
     }
@@ -185,7 +181,7 @@ void paintRow(std::uint8_t* to, int count, const Source& from, Along x, Along y,
                              ? smoothPixel(from.pixels + y.whole() * from.pitch + x.whole() * 4,
                                            from.pitch, x.rest(), y.rest())
                              : from.atRim(x, y);
-        mix(to, tint.next(pixel), blend);
+        mix(to, tint.next(pixel));
     }
 }
 
@@ -210,8 +206,7 @@ void eachRow(std::array<Point, 3> corners, const PixelArea& part, Paint paint) {
     }
 }
 
-void paint(const Corners& corners, const Source& from, Blend blend, const PixelArea& part,
-           Image& to) {
+void paint(const Corners& corners, const Source& from, const PixelArea& part, Image& to) {
     const std::array<Point, 3> places{rounded(corners[0].position), rounded(corners[1].position),
                                       rounded(corners[2].position)};
     const Slopes slopes(places);
@@ -228,7 +223,7 @@ void paint(const Corners& corners, const Source& from, Blend blend, const PixelA
     auto paintTinted = [&](auto tintAt) {
         eachRow(places, part, [&](int x, int y, int count) {
             paintRow(to.at(x, y), count, from, slopes.along(fromX, x, y), slopes.along(fromY, x, y),
-                     tintAt(x, y), blend);
+                     tintAt(x, y));
         });
     };
     const DrawVertex::Bytes colour = corners[0].colour;
@@ -273,7 +268,7 @@ void paintCalls(const DrawList& list, std::size_t firstCall, std::size_t endCall
             for (DrawVertex& scaled : corners) {
                 scaled.position = scaled.position * scale;
             }
-            paint(corners, from, call.blend, part, to);
+            paint(corners, from, part, to);
         }
     }
 }
@@ -322,8 +317,8 @@ void rasterise(const Image& image, Vec2 place, Vec2 size, const PixelArea& part,
     auto corner = [&](float x, float y) {
         return DrawVertex{place + Vec2{size.x * x, size.y * y}, {255, 255, 255, 255}, {x, y}};
     };
-    paint({corner(0, 0), corner(1, 0), corner(1, 1)}, from, Blend::Normal, part, to);
-    paint({corner(0, 0), corner(1, 1), corner(0, 1)}, from, Blend::Normal, part, to);
+    paint({corner(0, 0), corner(1, 0), corner(1, 1)}, from, part, to);
+    paint({corner(0, 0), corner(1, 1), corner(0, 1)}, from, part, to);
 }
 
 } // namespace engine

@@ -110,8 +110,7 @@ void addCall(DrawList& to, const ImDrawList& list, const ImDrawCmd& call) {
     }
     int first = *least;
     int count = *most - first + 1;
-    DrawList::Batch batch =
-        to.begin(*(*library)->letters, Blend::Normal, count, static_cast<int>(call.ElemCount));
+    DrawList::Batch batch = to.begin(*(*library)->letters, count, static_cast<int>(call.ElemCount));
     for (int i = 0; i < count; ++i) {
         const ImDrawVert& corner = list.VtxBuffer[first + i + static_cast<int>(call.VtxOffset)];
         DrawVertex& made = batch.vertices[i];

@@ -42,7 +42,6 @@ public:
     Box box() const override;
 
     // The part of the widget in which it draws itself, as shares of its size.
-    const Box& drawRegion() const { return drawRegion_; }
     void setDrawRegion(const Box& region) { drawRegion_ = region; }
 
     // The painter already knows the alpha of this widget and of all above it.

@@ -16,7 +16,7 @@ namespace {
 constexpr Vec2 screenSize{1000, 600};
 
 void add(DrawList& list, const Texture& texture, Vec2 from, Vec2 size) {
-    DrawList::Batch to = list.begin(texture, Blend::Normal, 3, 3);
+    DrawList::Batch to = list.begin(texture, 3, 3);
     std::ranges::copy(std::array{DrawVertex{from}, DrawVertex{from + Vec2{size.x, 0}},
                                  DrawVertex{from + Vec2{0, size.y}}},
                       to.vertices);

@@ -36,7 +36,7 @@ public:
     using Things = std::vector<Thing>;
 
     void add(DrawList& list, const Thing& thing) const {
-        DrawList::Batch to = list.begin(page, Blend::Normal, 4, 6);
+        DrawList::Batch to = list.begin(page, 4, 6);
         int x[] = {thing.left, thing.right, thing.right, thing.left};
         int y[] = {thing.top, thing.top, thing.bottom, thing.bottom};
         for (int i = 0; i < 4; ++i) {

@@ -40,7 +40,7 @@ TEST_F(RasteriseTest, NeighboursShareEachPixelOfTheirEdge) {
     for (int round = 0; round < 100; ++round) {
         DrawList list;
         constexpr int corners = 12;
-        DrawList::Batch to = list.begin(page, Blend::Normal, corners + 1, corners * 3);
+        DrawList::Batch to = list.begin(page, corners + 1, corners * 3);
         to.vertices[0] = {{chance.range(30.0f, 70.0f), chance.range(30.0f, 70.0f)},
                           {255, 255, 255, 255},
                           {0.5f, 0.5f}};
@@ -66,19 +66,13 @@ TEST_F(RasteriseTest, MixesColours) {
         const char* what;
         Bytes texture;
         Bytes tint;
-        Blend blend;
         Bytes result; // over a blue of 200
     };
     const Case cases[] = {
-        {"covers", {100, 50, 0, 255}, {255, 255, 255, 255}, Blend::Normal, {100, 50, 0, 255}},
-        {"can't be seen", {100, 50, 0, 0}, {255, 255, 255, 255}, Blend::Normal, {0, 0, 200, 255}},
-        {"is tinted", {100, 50, 0, 255}, {128, 255, 0, 255}, Blend::Normal, {50, 50, 0, 255}},
-        {"lets half through",
-         {100, 50, 0, 255},
-         {255, 255, 255, 51},
-         Blend::Normal,
-         {20, 10, 160, 255}},
-        {"shines", {100, 50, 100, 255}, {255, 255, 255, 255}, Blend::Add, {100, 50, 255, 255}},
+        {"covers", {100, 50, 0, 255}, {255, 255, 255, 255}, {100, 50, 0, 255}},
+        {"can't be seen", {100, 50, 0, 0}, {255, 255, 255, 255}, {0, 0, 200, 255}},
+        {"is tinted", {100, 50, 0, 255}, {128, 255, 0, 255}, {50, 50, 0, 255}},
+        {"lets half through", {100, 50, 0, 255}, {255, 255, 255, 51}, {20, 10, 160, 255}},
     };
     for (const Case& c : cases) {
         Texture ground(4, 4);
@@ -87,7 +81,7 @@ TEST_F(RasteriseTest, MixesColours) {
         page.put(plain(4, 4, c.texture), 0, 0);
         DrawList list;
         addRectangle(list, ground, {}, {0, 0, 10, 10});
-        addRectangle(list, page, {}, {0, 0, 10, 10}, {0, 0, 1, 1}, c.tint, c.blend);
+        addRectangle(list, page, {}, {0, 0, 10, 10}, {0, 0, 1, 1}, c.tint);
         EXPECT_EQ(at(rasterise(list, {10, 10}), 5, 5), c.result) << c.what;
     }
 }
