@@ -18,9 +18,9 @@ namespace game {
 // A screen of the game: the hub, a level, the loading screen. Its layout's root has a component
 // derived from this class. Scenes replace one another, one at a time:
 //
-//     LoadingTaskPtr LevelScene::getOpenTask(const Params& params) {
-//         return getOpenSceneLoadingTask<LevelScene>(
-//             "LevelScene", [params](LevelScene& scene) { scene.params_ = params; });
+//     LoadingTaskPtr FriendVisitScene::getLoadingTask(Params args) {
+//         return getOpenSceneLoadingTask<FriendVisitScene>(
+//             "FriendVisitScene", [args](FriendVisitScene& scene) { scene.init(args); });
 //     }
 //
 // The new scene wakes beside the old one, which is kept until the new one is ready to be seen; then
