@@ -217,7 +217,7 @@ private:
 };
 
 TEST_F(DeliveryTest, EveryKeptChangeCountsOnce) {
-    playSeeds([this](std::uint64_t seed) {
+    playSeeds({.inFull = 250}, [this](std::uint64_t seed) {
         LogCapture log;
         run(seed);
     });

@@ -20,7 +20,7 @@ protected:
 };
 
 TEST_F(EventsPlayTest, AFingerLeadsGrandpaToTheFair) {
-    playSeeds([&](std::uint64_t seed) {
+    playSeeds({.inFull = 20}, [&](std::uint64_t seed) {
         beginOnLevel35(seed);
         player->wishes = {"ChooseLevelScene/events/path"};
         player->mayPress = [](const GGButton& button) {
@@ -40,7 +40,7 @@ TEST_F(EventsPlayTest, AFingerLeadsGrandpaToTheFair) {
 }
 
 TEST_F(EventsPlayTest, AFingerRaisesTheOwl) {
-    playSeeds([&](std::uint64_t seed) {
+    playSeeds({.inFull = 15}, [&](std::uint64_t seed) {
         beginOnLevel35(seed);
         EXPECT_TRUE(playUntil([] { return record().growUpEventGiftLevel == 34 + 12; }));
         EXPECT_FALSE(GrowUpEventManager::Instance().isGrowUpEventNow());

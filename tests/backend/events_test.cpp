@@ -215,7 +215,7 @@ private:
 };
 
 TEST_F(EventsTest, TheWheelSpinsOnceADay) {
-    playSeeds([&](std::uint64_t seed) {
+    playSeeds({.inFull = 35}, [&](std::uint64_t seed) {
         beginAnew(seed, Tuesday, R"({"level":10,"day":3})");
         for (int day = 1; day <= 3; ++day) {
             for (int tries = 0; player().isDailyBonus && tries < 20; ++tries) {
@@ -233,7 +233,7 @@ TEST_F(EventsTest, TheWheelSpinsOnceADay) {
 }
 
 TEST_F(EventsTest, APiggyBankIsFilledPaidOutAndGone) {
-    playSeeds([&](std::uint64_t seed) {
+    playSeeds({.inFull = 35}, [&](std::uint64_t seed) {
         constexpr int levels = 19;
         beginAnew(seed, Tuesday, R"({"level":19,"day":4,"coins":0})");
         ASSERT_TRUE(isOnHub<PiggyEventSticker>());
@@ -273,7 +273,7 @@ TEST_F(EventsTest, APiggyBankIsFilledPaidOutAndGone) {
 }
 
 TEST_F(EventsTest, ThePathLeadsThroughEightLevelsToTheFair) {
-    playSeeds([&](std::uint64_t seed) {
+    playSeeds({.inFull = 35}, [&](std::uint64_t seed) {
         beginAnew(seed, Tuesday, R"({"level":19,"day":4,"coins":0})");
         addsUp = [](const Player& record) {
             const PlayerBonusCollection& path = record.bonusCollection;
@@ -343,7 +343,7 @@ TEST_F(EventsTest, WhoHasLostAllLivesOfThePathWaitsOrPays) {
 }
 
 TEST_F(EventsTest, AnOwlIsRaisedInTwelveLevels) {
-    playSeeds([&](std::uint64_t seed) {
+    playSeeds({.inFull = 30}, [&](std::uint64_t seed) {
         beginAnew(seed, Tuesday, R"({"level":34,"day":4})");
         GrowUpEventManager* owl = &GrowUpEventManager::Instance();
         ASSERT_TRUE(owl->isGrowUpEventNow());

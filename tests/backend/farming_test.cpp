@@ -188,7 +188,7 @@ public:
 
 TEST_F(FarmingTest, AMonthAddsUpWhateverHappens) {
     isClumsy = true;
-    playSeeds([this](std::uint64_t seed) {
+    playSeeds({.inFull = 25}, [this](std::uint64_t seed) {
         LogCapture log;
         begin(seed);
         farmer->isCareless = seed % 2 == 0;

@@ -1,8 +1,7 @@
 // One social account, two phones, a player on each. The second one to log in must choose, and whatever
 // becomes of the question, both phones end with a whole player.
+#include "backend/social_network.h"
 #include "backend/started_game.h"
-#include "engine/services/phone.h"
-#include "engine/services/resources.h"
 #include "game/hub/api_auth.h"
 #include "game/player/change_avatar_action.h"
 #include "game/player/player.h"
@@ -18,38 +17,15 @@ namespace {
 
 class MergeTest : public StartedGame {
 public:
-    // The network's library on a phone. It keeps the login from start to start.
-    struct Network final : SocialSdk {
-        bool isInitialised() override { return true; }
-        std::optional<AccessToken> accessToken() override { return token; }
-        Task<> logIn(std::vector<std::string>) override {
-            token = AccessToken{"token of " + user, user};
-            return {};
-        }
-        Task<GraphAnswer> request(Method, std::string,
-                                  OrderedMap<std::string, std::string>) override {
-            co_return GraphAnswer{
-                .result = parseJson(R"({"data":[{"id":"42","name":"Ann Lee"},{"id":"9"}]})")};
-        }
-        void logOut() override { token.reset(); }
-        std::string user = "42";
-        std::optional<AccessToken> token;
-    };
     struct Phone {
         std::shared_ptr<MemoryFiles> files = std::make_shared<MemoryFiles>();
-        std::shared_ptr<Network> network = std::make_shared<Network>();
+        std::shared_ptr<SocialNetwork> network = std::make_shared<SocialNetwork>();
         std::string playerId;
     };
 
     MergeTest() { web->isGood = true; }
 
-    void connectPhone() override {
-        platform().social = phone_->network;
-        std::string settings = *platform().resources->read("settings.json");
-        std::string key = R"("facebookAppId": ")";
-        settings.insert(settings.find(key) + key.size(), "1");
-        platform().resources->replace("settings.json", settings);
-    }
+    void connectPhone() override { SocialNetwork::connect(phone_->network); }
     void take(Phone& phone) {
         phone_ = &phone;
         files = phone.files;

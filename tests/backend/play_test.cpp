@@ -86,23 +86,25 @@ public:
 };
 
 TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
-    playSeeds(
-        [&](std::uint64_t seed) {
-            isCurious = true;
-            beginAnew(seed);
-            playLevels(32, 20);
-            for (const auto& [button, fault] : memory->faults) {
-                ADD_FAILURE() << button << " " << fault;
-            }
-            for (const char* seldom :
-                 {"LevelScene/box/quit", "DailyBonusPopUp/zones/take", "LoseLevelPopUp/",
-                  "LivesPopUp/", "ChooseLevelScene/slider/gear", "ChooseLevelScene/main/avatar"}) {
-                auto found = memory->tried.lower_bound(seldom);
-                EXPECT_TRUE(found != memory->tried.end() && found->first.starts_with(seldom))
-                    << "He never came to " << seldom;
-            }
-        },
-        std::chrono::minutes(2));
+    std::set<std::string> tried;
+    bool areAllPlayed = playSeeds({.inFull = 25}, [&](std::uint64_t seed) {
+        isCurious = true;
+        beginAnew(seed);
+        playLevels(32, 20);
+        for (const auto& [button, fault] : memory->faults) {
+            ADD_FAILURE() << button << " " << fault;
+        }
+        for (const auto& [button, times] : memory->tried) {
+            tried.insert(button);
+        }
+    });
+    for (const char* seldom :
+         {"LevelScene/box/quit", "DailyBonusPopUp/zones/take", "LoseLevelPopUp/", "LivesPopUp/",
+          "ChooseLevelScene/slider/gear", "ChooseLevelScene/main/avatar"}) {
+        auto found = tried.lower_bound(seldom);
+        EXPECT_TRUE(!areAllPlayed || (found != tried.end() && found->starts_with(seldom)))
+            << "He never came to " << seldom;
+    }
 }
 
 // While the first request brings changes to the server, the answer to the second doesn't know them.

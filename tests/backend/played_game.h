@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/kept_states.h"
 #include "backend/record_text.h"
 #include "backend/started_game.h"
 #include "engine/drawing/image_file.h"
@@ -17,7 +18,6 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
-#include <deque>
 #include <filesystem>
 #include <functional>
 #include <regex>
@@ -54,9 +54,7 @@ public:
             return std::to_string(device ? device->opened.size() : 0);
         };
         waitForRecord();
-        seen_.assign(1, state());
-        keptFrom_ = 0;
-        changes_.clear();
+        states_.begin(state());
     }
 
     // Answers whether he got there. He gives up when nothing has changed for 40 minutes: whoever has lost
@@ -75,7 +73,7 @@ public:
             }
             int loses = LevelEffort::Instance().getLosesOnCurrentLevel(
                 LevelManager::Instance().playerNextLevel());
-            std::string now = fmt::format("{} {} {}", seen_.back(),
+            std::string now = fmt::format("{} {} {}", states_.last(),
                                           LifeManager::Instance().lifeQuantity(), loses);
             if (now != before) {
                 before = now;
@@ -92,11 +90,8 @@ public:
     void playOn(double seconds) {
         for (double end = clock.realTime() + seconds; clock.realTime() < end;) {
             pass(0.05);
-            std::string now = state();
-            if (now != seen_.back()) {
-                seen_.push_back(std::move(now));
-            }
-            watchScene();
+            states_.add(state());
+            states_.watchScene();
         }
     }
 
@@ -107,20 +102,19 @@ public:
             playOn(0.05);
         } while (isWinCelebrated());
         int lives = LifeManager::Instance().lifeQuantity();
-        std::string last = seen_.back();
+        std::string last = states_.last();
         endGame();
         begin();
-        EXPECT_EQ(inLines(seen_.back()), inLines(last)) << "after a proper end";
+        EXPECT_EQ(inLines(states_.last()), inLines(last)) << "after a proper end";
         EXPECT_GE(LifeManager::Instance().lifeQuantity(), lives);
     }
 
-    // Nothing older than the last change of scene, and never half of a change.
     void killAndGoOn() {
-        std::vector<std::string> possible(seen_.begin() + keptFrom_, seen_.end());
+        std::vector<std::string> possible = states_.possible();
         killGame();
         begin();
-        if (std::ranges::count(possible, seen_.back()) == 0) {
-            EXPECT_EQ(inLines(seen_.back()), inLines(possible.back())) << "after a sudden end";
+        if (std::ranges::count(possible, states_.last()) == 0) {
+            EXPECT_EQ(inLines(states_.last()), inLines(possible.back())) << "after a sudden end";
         }
     }
 
@@ -146,34 +140,14 @@ private:
         return std::regex_replace(state, std::regex(",\""), ",\n\"");
     }
 
-    struct Change {
-        double time;
-        std::ptrdiff_t seen;
-    };
-
     void waitForRecord() {
         for (double end = clock.realTime() + 60;
              clock.realTime() < end && !LoadGame::IsGameReady();) {
             pass(0.05);
         }
     }
-    // A change of scene is over soon after the new one has come; then all of before it must be kept.
-    void watchScene() {
-        constexpr double duration = 2;
-        if (scene_ != GameScene::activeScene()) {
-            scene_ = GameScene::activeScene();
-            changes_.push_back({clock.realTime(), std::ssize(seen_) - 1});
-        }
-        while (!changes_.empty() && changes_.front().time + duration < clock.realTime()) {
-            keptFrom_ = changes_.front().seen;
-            changes_.pop_front();
-        }
-    }
 
-    std::vector<std::string> seen_; // each state of the record since the game began
-    std::ptrdiff_t keptFrom_ = 0;
-    std::deque<Change> changes_;
-    Ref<GameScene> scene_;
+    KeptStates states_;
 };
 
 } // namespace backend

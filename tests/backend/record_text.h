@@ -3,6 +3,7 @@
 #include "framework/json/json_object.h"
 #include "game/player/player.h"
 
+#include <map>
 #include <string>
 
 namespace backend {
@@ -45,6 +46,29 @@ inline std::string withoutTimes(game::Player player) {
         json.set(key, 0);
     }
     return json.ToString();
+}
+
+// What differs between two of them: its keys, each with both values.
+inline std::map<std::string, std::string> differences(const std::string& one,
+                                                      const std::string& other) {
+    framework::JSONObject first(one);
+    framework::JSONObject second(other);
+    auto textOf = [](const framework::JSONObject& record, const std::string& key) {
+        framework::JSONObject part;
+        if (auto found = record.root()->find(key); found != record.root()->end()) {
+            part.set(key, found->second);
+        }
+        return part.ToString();
+    };
+    std::map<std::string, std::string> found;
+    for (const std::string& key : first.Keys()) {
+        std::string mine = textOf(first, key);
+        std::string theirs = textOf(second, key);
+        if (mine != theirs) {
+            found[key] = mine + " / " + theirs;
+        }
+    }
+    return found;
 }
 
 } // namespace backend

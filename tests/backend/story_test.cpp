@@ -100,7 +100,7 @@ TEST_F(StoryTest, WhatPeopleHaveStillToSayIsHeardAfterASuddenEnd) {
 
 // The game ends again and again in the middle of scenes, every other time without warning.
 TEST_F(StoryTest, AllDaysAreRestoredWhateverInterruptsThem) {
-    playSeeds([&](std::uint64_t seed) {
+    playSeeds({.inFull = 6}, [&](std::uint64_t seed) {
         beginWithLevels(seed);
         ASSERT_EQ(record().level.size(), levels);
         std::size_t all = tasksOfBook();

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cstdint>
 #include <cstdlib>
 #include <functional>
+#include <string>
 
 // Random play finds most when it lasts. It does so in release builds, which .ci/run tests; daily work
 // and the sanitizers get a few seconds of it.
@@ -15,16 +15,21 @@ constexpr bool runsInFull = true;
 constexpr bool runsInFull = false;
 #endif
 
-// Plays one seed after another until the time is over or a test has failed, which then names the
-// seed. `SEED=7 build/dev/…_tests --gtest_filter=…` plays that one alone.
-inline void playSeeds(const std::function<void(std::uint64_t seed)>& play,
-                      std::chrono::seconds inFull = std::chrono::seconds(30),
-                      std::chrono::seconds otherwise = std::chrono::seconds(2)) {
+// How many are played. Not for how long, or a busy machine would test less than an idle one.
+struct Seeds {
+    int inFull = 1;
+    int otherwise = 1;
+};
+
+// Plays the seeds from 1 on until a test has failed, which then names its seed. `SEED=7
+// build/dev/…_tests --gtest_filter=…` plays that one alone. Answers whether all were played.
+inline bool playSeeds(Seeds seeds, const std::function<void(std::uint64_t seed)>& play) {
     const char* only = std::getenv("SEED");
-    std::uint64_t seed = only ? std::strtoull(only, nullptr, 10) : 1;
-    auto end = std::chrono::steady_clock::now() + (runsInFull ? inFull : otherwise);
-    do {
+    std::uint64_t first = only ? std::strtoull(only, nullptr, 10) : 1;
+    int count = only ? 1 : runsInFull ? seeds.inFull : seeds.otherwise;
+    for (std::uint64_t seed = first; count > 0 && !testing::Test::HasFailure(); ++seed, --count) {
         SCOPED_TRACE("SEED=" + std::to_string(seed));
-        play(seed++);
-    } while (!only && !testing::Test::HasFailure() && std::chrono::steady_clock::now() < end);
+        play(seed);
+    }
+    return !only && count == 0;
 }

@@ -1,23 +1,17 @@
 #include "game/devtools/player/pressing_player.h"
 
-#include "engine/drawing/screen.h"
 #include "engine/frame/clock.h"
 #include "engine/input/input.h"
 #include "engine/objects/object.h"
-#include "engine/ui/collider.h"
-#include "engine/ui/ui_tree.h"
 #include "engine/values/log.h"
-#include "game/board_view/basic_animation.h"
-#include "game/board_view/mouse_input.h"
 #include "game/boosters/booster_button.h"
+#include "game/devtools/player/board_moves.h"
 #include "game/devtools/player/farm_chores.h"
 #include "game/devtools/player/screen_text.h"
-#include "game/devtools/solver/generic_solver_function.h"
-#include "game/devtools/solver/solver_algorithm.h"
+#include "game/devtools/player/shown_buttons.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/widgets/gg_button.h"
-#include "match3/board/core/shuffle_match3_core.h"
 
 #include <fmt/format.h>
 
@@ -39,12 +33,6 @@ constexpr std::pair<std::string_view, float> Worths[]{
     {"stripes", 0},  {"color", 0},   {"gear", 0.5f},  {"plus", 0},    {"cog", 0.5f},
     {"quit", 0},     {"spin", 30},   {"take", 50},    {"sell", 50},   {"speedUp", 0},
 };
-
-// Somebody who is curious presses everything else.
-bool erasesProgress(const GGButton& button) {
-    return button.object().findInParents<PopUp>() && button.object().name() == "yes" &&
-           button.object().findInParents<PopUp>()->object().name().starts_with("ResetProgress");
-}
 
 } // namespace
 
@@ -185,18 +173,9 @@ const PressingPlayer::Choice* PressingPlayer::untried(const std::vector<Choice>&
 // count, so he looks twice.
 void PressingPlayer::lookForCovered() {
     std::map<std::string, std::string> covered;
-    for (Object* root : Object::roots()) {
-        for (GGButton* button : root->findAllInChildren<GGButton>()) {
-            const BoxCollider* collider = button->object().find<BoxCollider>();
-            if (!collider || !button->isRunning() || !button->isEnabled() ||
-                !canBeSeen(button->object())) {
-                continue;
-            }
-            const Object* touched = touchedObject(
-                pixelOf(button->object(), button->object().pointToWorld(collider->box().centre())));
-            if (touched && touched != &button->object() && !canBeSeen(*touched)) {
-                covered[nameOf(*button)] = "lies under " + touched->name();
-            }
+    for (const ShownButton& shown : shownButtons()) {
+        if (isSecretlyCovered(shown)) {
+            covered[nameOf(*shown.button)] = "lies under " + shown.touched->name();
         }
     }
     for (const auto& [button, fault] : covered) {
@@ -234,65 +213,24 @@ float PressingPlayer::worthOf(const GGButton& button) const {
 
 std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
     std::vector<Choice> found;
-    for (Object* root : Object::roots()) {
-        for (GGButton* button : root->findAllInChildren<GGButton>()) {
-            const BoxCollider* collider = button->object().find<BoxCollider>();
-            if (!collider || !button->isRunning() || !button->isEnabled() ||
-                (mayPress && !mayPress(*button))) {
-                continue;
-            }
-            Vec2 pixel =
-                pixelOf(button->object(), button->object().pointToWorld(collider->box().centre()));
-            if (touchedObject(pixel) == &button->object()) {
-                found.push_back({button, pixel, worthOf(*button)});
-            }
+    for (const ShownButton& shown : shownButtons()) {
+        if (shown.touched == &shown.button->object() && (!mayPress || mayPress(*shown.button))) {
+            found.push_back({shown.button, shown.pixel, worthOf(*shown.button)});
         }
     }
     return found;
 }
 
 bool PressingPlayer::swipe() {
-    auto* fingers = Object::findAnywhere<MouseInput>();
-    auto* board = Object::findAnywhere<BasicAnimation>();
-    std::shared_ptr<ShuffleMatch3Core> game = fingers ? fingers->game() : nullptr;
-    if (!board || !game || !fingers->isTrackingTouch()) {
-        return false;
-    }
-    std::optional<GameMove> move;
-    if (const auto& allowed = fingers->only_swipe_points; allowed && !allowed->empty()) {
-        move.emplace();
-        move->swipe = allowed->front(); // as a tutorial shows it
-        move->to = allowed->back();
-    } else {
-        auto score = [sign = wantsToLose ? -1.0f : 1.0f](const SolverMoveStatistics& result) {
-            return sign * GenericSolverFunction::getMoveScore(result);
-        };
-        move = SolverAlgorithm(score, 0.8f).getNextMove(*game);
-        if (!move && !game->findMoves.moves.empty()) {
-            move = game->findMoves.moves.front(); // all lose the level
-        }
-    }
+    std::optional<FingerMove> move = nextBoardMove(wantsToLose);
     if (!move) {
         return false;
     }
-    if (game->boosters.hasNextBooster) {
-        move->to = move->swipe; // it waits for a cell, not for a move
+    if (!memory->diary.empty() && memory->diary.back() == move->deed) {
+        move = FingerMove::tap("taps there", move->from); // nothing moved: a cell is to be chosen
     }
-    auto pixel = [&](Point cell) {
-        Vec2 place{static_cast<float>(cell.x), static_cast<float>(cell.y)};
-        return pixelOf(board->fruitZone->object(), board->tablePointToRealWorldSpace(place));
-    };
-    if (touchedObject(pixel(move->swipe)) != &fingers->object()) {
-        return false; // something lies over the board
-    }
-    std::string what = fmt::format("swipes {} to {}", move->swipe.ToString(), move->to.ToString());
-    if (!memory->diary.empty() && memory->diary.back() == what) {
-        note(fmt::format("taps {}", move->swipe.ToString())); // a booster waits for its cell
-        press(pixel(move->swipe), {pixel(move->swipe)});
-        return true;
-    }
-    note(what);
-    press(pixel(move->swipe), {pixel(move->to)});
+    note(std::move(move->deed));
+    press(move->from, std::move(move->way));
     return true;
 }
 

@@ -1,0 +1,39 @@
+#include "game/devtools/player/shown_buttons.h"
+
+#include "engine/objects/object.h"
+#include "engine/ui/collider.h"
+#include "engine/ui/ui_tree.h"
+#include "game/devtools/player/finger_move.h"
+#include "game/devtools/player/screen_text.h"
+#include "game/scenes/pop_up.h"
+#include "game/scenes/widgets/gg_button.h"
+
+namespace game {
+
+std::vector<ShownButton> shownButtons() {
+    std::vector<ShownButton> found;
+    for (Object* root : Object::roots()) {
+        for (GGButton* button : root->findAllInChildren<GGButton>()) {
+            const auto* collider = button->object().find<BoxCollider>();
+            if (collider && button->isRunning() && button->isEnabled()) {
+                Vec2 pixel = pixelOf(button->object(),
+                                     button->object().pointToWorld(collider->box().centre()));
+                found.push_back({button, pixel, touchedObject(pixel)});
+            }
+        }
+    }
+    return found;
+}
+
+bool isSecretlyCovered(const ShownButton& shown) {
+    return shown.touched && shown.touched != &shown.button->object() &&
+           canBeSeen(shown.button->object()) && !canBeSeen(*shown.touched);
+}
+
+bool erasesProgress(const GGButton& button) {
+    const auto* popUp = button.object().findInParents<PopUp>();
+    return popUp && button.object().name() == "yes" &&
+           popUp->object().name().starts_with("ResetProgress");
+}
+
+} // namespace game

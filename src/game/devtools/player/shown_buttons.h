@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/values/vector.h"
+#include "game/scenes/fwd.h"
+
+#include <vector>
+
+namespace game {
+
+struct ShownButton {
+    GGButton* button;
+    Vec2 pixel;            // its middle
+    const Object* touched; // what a finger would reach there
+};
+
+// All that are switched on, also those that lie under something.
+std::vector<ShownButton> shownButtons();
+
+// Whether whatever covers it can't be seen, so that the player wonders why it does nothing.
+bool isSecretlyCovered(const ShownButton& shown);
+
+// Nobody presses that by chance.
+bool erasesProgress(const GGButton& button);
+
+} // namespace game
