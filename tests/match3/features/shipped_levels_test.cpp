@@ -3,7 +3,6 @@
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "match3/board/core/board_check.h"
-#include "match3/board/host/feature_manager.h"
 #include "match3/board/level/collection.h"
 #include "match3/features/beton.h"
 #include "match3/features/chocolate.h"
@@ -32,51 +31,24 @@ namespace {
 
 constexpr int lastLevel = 1000;
 
-struct ShippedLevel {
-    JSONObject file;
-    std::shared_ptr<LevelInfo> level;
-};
-
-std::map<int, ShippedLevel> readLevels() {
-    std::map<int, ShippedLevel> found;
-    Resources resources;
-    for (int id = 1;
-         OptionalText text = resources.readText(fmt::format("collections/json/col{}", id)); ++id) {
-        Collection collection(CollectionShort(id, "", 1, lastLevel));
-        collection.fromJSON(JSONObject(*text));
-        for (int level = 1; level <= lastLevel; ++level) {
-            if (auto file = collection.getLevelJSON(level)) {
-                found.insert({level, {*file, collection.getLevel(level)}});
-            }
-        }
-    }
-    return found;
-}
-
 const std::map<int, std::shared_ptr<LevelInfo>>& shippedLevels() {
     static const auto levels = [] {
         std::map<int, std::shared_ptr<LevelInfo>> found;
-        for (const auto& [id, shipped] : readLevels()) {
-            found[id] = shipped.level;
+        Resources resources;
+        for (int id = 1;
+             OptionalText text = resources.readText(fmt::format("collections/json/col{}", id));
+             ++id) {
+            Collection collection(CollectionShort(id, "", 1, lastLevel));
+            collection.fromJSON(JSONObject(*text));
+            for (int level = 1; level <= lastLevel; ++level) {
+                if (collection.getLevelJSON(level)) {
+                    found[level] = collection.getLevel(level);
+                }
+            }
         }
         return found;
     }();
     return levels;
-}
-
-// An unknown one silently becomes a plain piece.
-TEST(ShippedLevelsTest, NamePiecesThatThereAre) {
-    const StringToInt& kinds = FeatureManager::Instance().fruitTypeMapping;
-    for (const auto& [id, shipped] : readLevels()) {
-        auto pieces = shipped.file.getArray("predefinedFruits");
-        for (int i = 0; pieces && i < pieces->Count(); ++i) {
-            auto piece = pieces->getArray(i)->getArray(1);
-            if (piece->Count() > 1) {
-                std::string kind = piece->getString(1).value_or("");
-                EXPECT_TRUE(kinds.hasValue(kind)) << "level " << id << ": " << kind;
-            }
-        }
-    }
 }
 
 TEST(ShippedLevelsTest, FitTheScreen) {

@@ -12,8 +12,16 @@ namespace match3 {
 
 namespace {
 
+constexpr std::string_view nameWithoutColor = "Special";
+
 int idOf(const StringToInt& names, std::string_view name, int otherwise) {
-    return names.hasValue(name) ? names.getValue(name) : otherwise;
+    if (names.hasValue(name)) {
+        return names.getValue(name);
+    }
+    if (!name.empty()) {
+        logWarning(fmt::format("No colour, type or direction of a piece is called {}", name));
+    }
+    return otherwise;
 }
 
 } // namespace
@@ -49,7 +57,9 @@ void Fruit::registerColorFruitType(int fruit_type) {
 }
 
 int Fruit::colorFromString(std::string_view value) {
-    return idOf(FeatureManager::Instance().colorMapping, value, FruitColor::Special);
+    return value == nameWithoutColor
+               ? FruitColor::Special
+               : idOf(FeatureManager::Instance().colorMapping, value, FruitColor::Special);
 }
 
 int Fruit::typeFromString(std::string_view value) {
@@ -67,7 +77,7 @@ int Fruit::lineDirectionFromString(std::string_view value) {
 JSONArray Fruit::serializeText(const Fruit* f) {
     const FeatureManager& names = FeatureManager::Instance();
     JSONArray text;
-    text.Add(f->color == FruitColor::Special ? OptionalText("Special")
+    text.Add(f->color == FruitColor::Special ? OptionalText(nameWithoutColor)
                                              : names.colorMapping.invertValue(f->color));
     if (f->type != FruitType::Normal) {
         text.Add(names.fruitTypeMapping.invertValue(f->type));
