@@ -63,6 +63,10 @@ def only_counts(theme):
     return all(aim == "AimFruits ~" for aim in theme["aims"])
 
 
+def suits_hard(theme):
+    return not (only_counts(theme) or theme["is_new"] or theme["boss"])
+
+
 def read_level(text):
     """The same of a finished level; its outline, theme and background."""
     pictures = re.findall(r"^(\w+)$", text, re.MULTILINE)
@@ -116,7 +120,8 @@ class Sequence:
         # The hard ones first, so that what they test isn't practised right beside them.
         for number in sorted(range(33, last + 1), key=lambda number: number not in hard):
             if number not in finished:
-                self.plans[number] = self.plan(number)
+                free = [b for b in BACKGROUNDS if self.distance(b, number) > 3]
+                self.plan(number, self.choose_theme(number), self.rng.choice(free))
 
     def remember(self, number, things):
         for thing in things:
@@ -136,10 +141,10 @@ class Sequence:
         things = things_in(theme)
         if self.distance(theme["name"], number) < 12 or things & self.stands_beside(number):
             return 0
-        if number in self.hard and (only_counts(theme) or theme["is_new"]):
+        if number in self.hard and not suits_hard(theme):
             return 0
         if theme["boss"]:
-            return 10000 if self.distance("boss", number) > 24 and number not in self.hard else 0
+            return 10000 if self.distance("boss", number) > 24 else 0
         # What one has just met is practised: it needn't have been away for long.
         is_fresh = number - theme["since"] < 30
         fresh = 3 if is_fresh else 0.3 + theme["since"] / number
@@ -153,8 +158,12 @@ class Sequence:
             * (0.4 if theme["is_new"] else 1)
         )
 
+    def known(self, number):
+        """The themes that may come there. What was just met rests for a level, unless a hard one tests it."""
+        return [theme for theme in THEMES if theme["since"] <= number + (number in self.hard)]
+
     def choose_theme(self, number):
-        themes = [theme for theme in THEMES if theme["since"] <= number]
+        themes = self.known(number)
         new = [theme for theme in themes if theme["since"] == number and theme["is_new"]]
         return new[0] if new else self.draw(themes, number)
 
@@ -172,10 +181,13 @@ class Sequence:
         )
 
     def draw(self, themes, number):
-        """One of them; those that are due come first."""
-        themes = [
-            theme for theme in themes if self.is_due(theme, number) and self.weight(theme, number)
-        ] or themes
+        """One of them; those that are due come first. A hard level rather repeats what stands beside it
+        than leaves out what is new."""
+        due = [theme for theme in themes if self.is_due(theme, number)]
+        fitting = [theme for theme in due if self.weight(theme, number)]
+        if number in self.hard:
+            fitting = fitting or [theme for theme in due if suits_hard(theme)]
+        themes = fitting or themes
         return self.rng.choices(themes, [self.weight(theme, number) + 1e-6 for theme in themes])[0]
 
     def choose_outlines(self, theme, number):
@@ -233,12 +245,13 @@ class Sequence:
             return 13
         return self.rng.randint(15, 24) + 5 * (number in self.hard)
 
-    def plan(self, number):
-        theme = self.choose_theme(number)
+    def plan(self, number, theme, background):
+        """How to draw the level, which from now on counts as standing there."""
+        for levels in self.seen.values():
+            levels.discard(number)
         is_new = number == FIRST_PORTALS or theme["since"] == number and theme["is_new"]
         outlines = self.choose_outlines(theme, number)
         guards = self.choose_guards(theme, number)
-        background = self.rng.choice([b for b in BACKGROUNDS if self.distance(b, number) > 3])
         self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
         seen = [
             theme["name"],
@@ -247,7 +260,7 @@ class Sequence:
             *(outline.name for outline in outlines),
         ]
         self.remember(number, seen + ["boss"] * theme["boss"])
-        return dict(
+        self.plans[number] = dict(
             id=number, theme=theme, outlines=outlines, guards=guards, background=background,
             is_new=is_new, is_hard=number in self.hard,
             target=self.wanted[number], cover=self.choose_cover(theme, number, is_new),
@@ -255,28 +268,23 @@ class Sequence:
         )  # fmt: skip
 
     def plan_another(self, number):
-        """For a level that came out weak: something that neither stands beside it nor was tried near it."""
+        """For a level that came out weak: something that wasn't tried near it."""
+        old = self.plans[number]
         tried = self.tried.setdefault(number, [])
-        tried.append(self.plans[number]["theme"])
+        tried.append(old["theme"])
         near = [
             self.plans[other]["theme"]
             for other in range(number - 8, number + 9)
             if other in self.plans
         ]
+        known = self.known(number)
         themes = [
-            theme for theme in THEMES
-            if theme["since"] <= number and theme not in near + tried and not theme["is_new"] and not theme["boss"]
-            and not things_in(theme) & self.stands_beside(number) and not (only_counts(theme) and number in self.hard)
+            theme for theme in known
+            if theme not in near + tried and not theme["is_new"] and not theme["boss"]
         ]  # fmt: skip
-        if tried[-1]["boss"]:  # who is rare: another board for him
-            themes = [theme for theme in THEMES if theme["boss"] and theme["since"] <= number]
-        theme = self.draw(themes or THEMES[:18], number)
-        guards = self.choose_guards(theme, number)
-        outlines = self.choose_outlines(theme, number)
-        length = self.choose_length(theme, number, False)
-        self.remember(number, [theme["name"], *(outline.name for outline in outlines)])
-        cover = self.choose_cover(theme, number, False)
-        self.plans[number].update(
-            theme=theme, guards=guards, outlines=outlines, length=length, cover=cover
-        )
-        self.shown[number] = things_in(theme) | named(guard[1] for guard in guards)
+        if old["theme"]["boss"]:  # who is rare: another board for him
+            themes = [theme for theme in known if theme["boss"]]
+        due = [theme for theme in known if self.is_due(theme, number)]
+        if number in self.hard and due and not any(theme in due for theme in themes):
+            themes = due  # and for what has to be tested
+        self.plan(number, self.draw(themes or known, number), old["background"])
