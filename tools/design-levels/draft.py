@@ -97,7 +97,8 @@ class Draft:
             if self.cover() >= self.plan["cover"]:
                 break
             self.put(guard, place.split())
-            self.guards = [*dict.fromkeys([*self.guards, guard])]
+            if self.lies[guard]:
+                self.guards = [*dict.fromkeys([*self.guards, guard])]
         # Where neighbours have all of these, there is more of the theme's own.
         for what, place in [(what, place.split()) for what, place in 2 * [*self.places.items()]]:
             if (
@@ -131,6 +132,8 @@ class Draft:
         self.lies[what] = self.lies.get(what, set()).union(
             *map(block, cells) if what in BLOCKS else [cells]
         )
+        if not cells:
+            return
         if what[0].islower():
             self.layers[what] = {**self.thickness(cells, layers), **self.layers.get(what, {})}
         else:
