@@ -148,25 +148,28 @@ protected:
         ADD_FAILURE() << "no button " << name;
     }
 
-    // Its prize belongs to him, or he can spin again.
-    void spinAndTake() {
+    // As soon as the wheel turns its prize is his, and no other can be had, whenever the game ends then.
+    void spin() {
         GameScene::activeScene()->object().findInChildren<DailyBonusButton>(Search::All)->onClick();
         auto* popUp = waitFor<DailyBonusPopUp>();
         ASSERT_TRUE(popUp);
-        press(*popUp, "spin");
-        pass(14);
         Player before = player();
         Player after = player();
         int sector = popUp->object().findInChildren<Wheel>()->category;
         TransactionsPendingActionsUtils::addGift(after, *DailyBonusManager::getSectorGift(sector),
                                                  TimeUtilsMS::Now());
-        press(*popUp, "take");
-        EXPECT_FALSE(player().isDailyBonus);
+        press(*popUp, "spin");
         addsUp = [=](const Player& record) {
             const Player& expected = record.isDailyBonus ? before : after;
             EXPECT_EQ(record.coins, expected.coins);
             EXPECT_EQ(record.boosters, expected.boosters);
         };
+        constexpr double untilItRests = 10;
+        double seconds = chance.below(4) * untilItRests / 2; // the last time he takes it
+        pass(seconds);
+        if (seconds > untilItRests) {
+            press(*popUp, "take");
+        }
     }
     void openPath() {
         BonusCollectionScene::openScene({.openNextScene = true});
@@ -198,9 +201,6 @@ protected:
         return false;
     }
 
-    std::function<void(const Player&)> addsUp; // what must be true at any time, on both sides
-
-private:
     void killAndStart() {
         killGame();
         startGame();
@@ -210,7 +210,9 @@ private:
             addsUp(recordOfServer());
         }
     }
+    std::function<void(const Player&)> addsUp; // what must be true at any time, on both sides
 
+private:
     std::string id_;
 };
 
@@ -218,11 +220,11 @@ TEST_F(EventsTest, TheWheelSpinsOnceADay) {
     playSeeds({.inFull = 35}, [&](std::uint64_t seed) {
         beginAnew(seed, Tuesday, R"({"level":10,"day":3})");
         for (int day = 1; day <= 3; ++day) {
-            for (int tries = 0; player().isDailyBonus && tries < 20; ++tries) {
-                spinAndTake();
-                goOnSomehow();
-                goOnline();
-            }
+            spin();
+            web->isSilent = chance.below(2) == 0;
+            killAndStart();
+            EXPECT_FALSE(player().isDailyBonus) << "he could try again";
+            goOnline();
             addsUp = {};
             EXPECT_FALSE(isOnHub<DailyBonusButton>());
             clock.setUtcMilliseconds(Tuesday + TimeUtilsMS::days(day));

@@ -42,8 +42,11 @@ void RewardedVideoViewer::showVideoRoute(RewardedVideoReferrer referrer, Callbac
 }
 
 void RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer referrer,
-                                                    CallbackSuccess callback) {
-    showVideoRoute(referrer, [callback](bool isWatched) {
+                                                    CallbackVoid give, CallbackSuccess callback) {
+    showVideoRoute(referrer, [give, callback](bool isWatched) {
+        if (isWatched && give) {
+            give();
+        }
         auto waiting = std::make_shared<LoadingOverlay::Cover>(GameScene::activeScene());
         RewardedAds::waitUntilFillRate(AdType::RewardedVideo, MAX_LOAD_TIME, [=] {
             waiting->end();

@@ -24,8 +24,9 @@ enum class RewardedVideoReferrer {
 struct RewardedVideoViewer {
     static void showVideoRoute(RewardedVideoReferrer referrer, CallbackSuccess callback);
     // For offers that come back at once: the scene stays covered until there is another video, or some
-    // seconds have passed.
-    static void showVideoAndLoadNextRoute(RewardedVideoReferrer referrer, CallbackSuccess callback);
+    // seconds have passed. The reward needn't wait for that: `give` comes right after a watched video.
+    static void showVideoAndLoadNextRoute(RewardedVideoReferrer referrer, CallbackVoid give,
+                                          CallbackSuccess callback);
 
     // When a video was last watched to its end since the game was started, or 0.
     static std::int64_t lastRewardedTimeMs();

@@ -18,7 +18,7 @@ namespace game {
 namespace {
 
 constexpr int coinsForOne = 60;
-constexpr int coinsForTwo = 150;
+constexpr int coinsForTwo = 150; // with those for the first
 
 void giveReward(int coins) {
     RewardedVideoAction action;
@@ -26,17 +26,18 @@ void giveReward(int coins) {
     ApiPendingActions::Instance().addAction(action);
 }
 
-// It goes on without the scene: whoever has watched a video gets his coins, also if he can't be told.
+// It goes on without the scene: whoever has watched a video has his coins, also if he can't be told.
 Task<> watchVideos(RewardedVideoReferrer referrer, Ref<GameScene> scene, CallbackVoid callback) {
     bool goesOn = true;
     for (int watched = 1; goesOn; ++watched) {
+        int coins = watched == 1 ? coinsForOne : coinsForTwo;
         AwaitableCallback<bool> ended;
-        RewardedVideoViewer::showVideoAndLoadNextRoute(referrer, ended);
+        RewardedVideoViewer::showVideoAndLoadNextRoute(
+            referrer, [=] { giveReward(watched == 1 ? coins : coins - coinsForOne); }, ended);
         if (!co_await ended) {
             break;
         }
         Statistics2::logFlowPoint("RewardedVideoTask", fmt::format("Video{}", watched));
-        int coins = watched == 1 ? coinsForOne : coinsForTwo;
         bool canWatchMore = watched == 1 && RewardedAds::canShowRewarded();
         goesOn = false;
         if (scene) {
@@ -44,9 +45,6 @@ Task<> watchVideos(RewardedVideoReferrer referrer, Ref<GameScene> scene, Callbac
             RewardedVideoPopUp::createPopUp(*scene, {coins, canWatchMore ? coinsForTwo : 0},
                                             closed);
             goesOn = co_await closed;
-        }
-        if (!goesOn) {
-            giveReward(coins);
         }
     }
     callback();

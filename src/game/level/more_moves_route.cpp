@@ -99,7 +99,7 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const LevelDescriptor> level,
 Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice, const InnerProduct& product) {
     AwaitableCallback<bool> paid;
     if (choice == LoseLevelPopUp::Choice::WatchVideo) {
-        RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::AdditionalMoves,
+        RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::AdditionalMoves, {},
                                                        paid);
     } else if (choice == LoseLevelPopUp::Choice::TakeGift) {
         Statistics2::logFlowPoint(giftFlow, "Use Free");

@@ -47,11 +47,14 @@ Task<bool> LivesRoute::getLives(bool useLife) {
         }
         case LivesChoice::WatchVideo: {
             AwaitableCallback<bool> watched;
-            RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::Lives, watched);
-            if (co_await watched) {
-                LifeManager::Instance().returnLife();
-                ApiPendingActions::Instance().forceSaveToStorage();
-            }
+            RewardedVideoViewer::showVideoAndLoadNextRoute(
+                RewardedVideoReferrer::Lives,
+                [] {
+                    LifeManager::Instance().returnLife();
+                    ApiPendingActions::Instance().forceSaveToStorage();
+                },
+                watched);
+            co_await watched;
             break;
         }
         case LivesChoice::AskFriends: {

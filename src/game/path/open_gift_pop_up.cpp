@@ -4,7 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "framework/device/sound_manager.h"
 #include "game/scenes/game_scene.h"
-#include "game/shops/currency_counters.h"
+#include "game/scenes/prize_flight.h"
 #include "game/shops/gift_view.h"
 
 #include <utility>
@@ -26,16 +26,10 @@ void OpenGiftPopUp::init(GiftTypeStates look, BonusGift gift) {
 
 Task<> OpenGiftPopUp::unpack(GameScene& scene, GiftTypeStates look,
                              std::function<BonusGift()> give) {
-    Ref<CoinsQuantityAutoupdate> coins = scene.object().findInChildren<CoinsQuantityAutoupdate>();
-    if (coins) {
-        coins->enableAnimationMode();
-    }
+    std::shared_ptr<void> coins = PrizeFlight::over(scene).holdCounter(PrizeKind::Coins);
     Task<bool> unpacking = createPopUp(scene, look, give());
     co_await unpacking;
     co_await nextFrame(); // they are on their way
-    if (coins) {
-        coins->disableAnimationMode();
-    }
 }
 
 void OpenGiftPopUp::onStart() {

@@ -65,10 +65,11 @@ void PiggyEventPopUp::onStart() {
     timer_->object().setActive(bank().isPiggyEventActive());
     timer_->startTimer(bank().piggyEventEnd());
     if (mode_ == Mode::RewardMode) {
-        coinsShown_ = bank().piggyCoins();
-        signalOnClose.AddListener(bind(this, &PiggyEventPopUp::collect));
+        showCoins(bank().piggyCoins());
+        bank().finishPiggyEvent();
+    } else {
+        showCoins(std::min(coinsShown_, bank().piggyCoins()));
     }
-    showCoins(std::min(coinsShown_, bank().piggyCoins()));
 }
 
 // Without a store nobody can buy it, and the server opens it when its time is up.
@@ -131,13 +132,7 @@ Task<> PiggyEventPopUp::openBank() {
     piggy_->open();
     co_await seconds(0.8f); // until it bursts
     if (!hideStarted()) {
-        flyCoins(bank().piggyCoins(), 1.5f, bind(this, &PiggyEventPopUp::hideInitiated));
-    }
-}
-
-void PiggyEventPopUp::collect() {
-    if (bank().hasValidPendingReward()) { // the server may have paid it out meanwhile
-        bank().finishPiggyEvent();
+        flyCoins(coinsShown_, 1.5f, bind(this, &PiggyEventPopUp::hideInitiated));
     }
 }
 

@@ -11,7 +11,7 @@ class PiggyEventBar;
 class PiggyView;
 
 // Shows the player his piggy bank, and asks whether he wants to buy it. One that was paid for opens here,
-// and its coins fly to their counter. They are his when it closes; till then the bank stays paid.
+// and its coins fly to their counter.
 class PiggyEventPopUp final : public FlyingCoinsPopUp {
 public:
     enum class Mode { InitialMode, CanBuyMode, FullMode, RewardMode };
@@ -33,7 +33,6 @@ private:
     void showNumber(int coins);
     Task<> fill();
     Task<> openBank();
-    void collect();
     void onCoinsLanded(int stillFlying) override { showNumber(stillFlying); }
     void onPurchaseClick();
 

@@ -56,6 +56,12 @@ PrizeFlight& PrizeFlight::over(const GameScene& scene) {
     return *scene.object().findInChildren<PrizeFlight>(Search::All);
 }
 
+std::shared_ptr<void> PrizeFlight::holdCounter(PrizeKind kind) const {
+    PrizeHome* home = findHome(object().findInParents<GameScene>()->object(), kind);
+    auto* counter = home ? home->object().findInParents<FlownCounter>() : nullptr;
+    return counter ? counter->hold() : nullptr;
+}
+
 void PrizeFlight::fly(const Object& from, std::vector<Prize> prizes, CallbackVoid landed) {
     panel_->setDepth(GameScene::TopMostDepth());
     float delay = 0;
@@ -89,19 +95,15 @@ float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& fro
     flying.setLocalPosition(start);
     flying.setLocalScale({0, 0, 1});
 
-    Ref<FlownCounter> counter = home.object().findInParents<FlownCounter>();
-    if (counter) {
-        counter->enableAnimationMode();
-    }
+    auto* counter = home.object().findInParents<FlownCounter>();
+    std::shared_ptr<void> held = counter ? counter->hold() : nullptr;
     float seconds = (end - start).length() / speed;
     tween_->runAction(&flying.findOrAdd<UTweenable>(),
                       DelayTime(delay)
                           ->then(ScaleTo(growSeconds, 1))
                           ->then(MoveTo(seconds, end))
-                          ->then(CallFunc([this, counter, home = Ref<PrizeHome>(&home)] {
-                              if (counter) {
-                                  counter->disableAnimationMode();
-                              }
+                          ->then(CallFunc([this, held, home = Ref<PrizeHome>(&home)]() mutable {
+                              held.reset();
                               if (home) {
                                   welcome(*home, *tween_);
                               }

@@ -20,6 +20,15 @@ void FlownCounter::disableAnimationMode() {
     updateCount(quantity());
 }
 
+std::shared_ptr<void> FlownCounter::hold() {
+    enableAnimationMode();
+    return {nullptr, [counter = Ref<FlownCounter>(this)](void*) {
+                if (counter) {
+                    counter->disableAnimationMode();
+                }
+            }};
+}
+
 void FlownCounter::updateCount(std::int32_t count) {
     if (animationModeRequests_ == 0 && shown_ != count) {
         show(count);

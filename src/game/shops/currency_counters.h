@@ -4,6 +4,7 @@
 #include "game/fwd.h"
 
 #include <cstdint>
+#include <memory>
 
 namespace engine {
 class Label;
@@ -20,6 +21,8 @@ public:
     // needs its second.
     void enableAnimationMode();
     void disableAnimationMode();
+    // The same for as long as anybody keeps the answer.
+    [[nodiscard]] std::shared_ptr<void> hold();
     void addCount(int count) { show(shown_ + count); }
     void substractCount(int count) { show(shown_ - count); }
 

@@ -24,6 +24,7 @@ void FlyingCoinsPopUp::flyCoins(int coins, float secondsToRead, CallbackVoid lan
     coinsInTheAir_ = coins;
     guiCoins_->setActive(true);
     coinsQuantity_->enableAnimationMode();
+    coinsQuantity_->substractCount(coins);
     coinsFlyAnimation_->init({.startSize = 89,
                               .endSize = static_cast<int>(guiCoinsSprite_->height()),
                               .depth = 100,

@@ -65,7 +65,6 @@ void PurchasePopUp::onContinue() {
         params_.info.icon == PaymentConfirmationInfo::Icon::Coins) {
         animationStarted_ = true;
         flyCoins(params_.info.quantity, 0.5f, bind(this, &PurchasePopUp::hide));
-        coinsQuantity_->substractCount(params_.info.quantity); // as it was before the purchase
     } else {
         hide();
     }

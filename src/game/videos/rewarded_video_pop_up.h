@@ -8,8 +8,8 @@ namespace game {
 class CandyButton;
 class CandyLabel;
 
-// The coins for a video that was watched. They fly to their counter; or the player leaves them for more,
-// which another video brings.
+// The coins for a video that was watched. They fly to their counter; or the player watches another one first,
+// which brings more.
 class RewardedVideoPopUp final : public FlyingCoinsPopUp {
 public:
     enum class ButtonsMode { Standart, NoMore };
@@ -19,7 +19,7 @@ public:
     };
 
     static void describe(ComponentClass& c);
-    // Calls back once, also when it can't open: whether he watches another video and leaves these coins.
+    // Calls back once, also when it can't open: whether he watches another video.
     static void createPopUp(GameScene& parent, Params params, CallbackSuccess closed);
 
 private:

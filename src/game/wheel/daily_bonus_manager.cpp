@@ -109,8 +109,9 @@ void DailyBonusManager::getDailyBonusReward(const BonusGift& gift) {
     DailyBonusRewardAction action;
     action.gift = gift;
     action.isVideo = !Api::Instance().currentPlayer().isDailyBonus;
-    ApiPendingActions::Instance().addAction(action);
     KeyValue::writeLong(usageKey, TimeUtilsMS::Now());
+    ApiPendingActions::Instance().addAction(action);
+    ApiPendingActions::Instance().forceSaveToStorage(); // before he sees it
     if (LevelManager::Instance().playerNextLevel() > GameStory::EXTRA_PUSHES_TILL_LEVEL) {
         PushNotificationsManager::scheduleDailyBonusNotification();
         PushNotificationsManager::cancelNotification("day1");

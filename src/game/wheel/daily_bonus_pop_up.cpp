@@ -7,6 +7,7 @@
 #include "game/ads/rewarded_video_viewer.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up_background.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 #include "game/shops/gift_view.h"
@@ -82,8 +83,15 @@ void DailyBonusPopUp::onWatchVideoClick() {
         return;
     }
     block();
+    Ref<DailyBonusPopUp> self = this;
     RewardedVideoViewer::showVideoAndLoadNextRoute(
-        RewardedVideoReferrer::DailyBonus, [self = Ref<DailyBonusPopUp>(this)](bool watched) {
+        RewardedVideoReferrer::DailyBonus,
+        [self] {
+            if (self) {
+                self->give();
+            }
+        },
+        [self](bool watched) {
             if (self && watched) {
                 self->wheel_->skipClick = false;
                 self->wheel_->startWheelAnimation();
@@ -93,7 +101,15 @@ void DailyBonusPopUp::onWatchVideoClick() {
         });
 }
 
+void DailyBonusPopUp::give() {
+    if (gift_ && !std::exchange(isGiven_, true)) {
+        coins_ = PrizeFlight::over(*parentScene()).holdCounter(PrizeKind::Coins);
+        DailyBonusManager::Instance().getDailyBonusReward(*gift_);
+    }
+}
+
 void DailyBonusPopUp::onWheelStart() {
+    give();
     block();
     popUpZoneStateLayout_.setState(PopUpZoneState::OnlyWheel);
 }
@@ -107,14 +123,11 @@ void DailyBonusPopUp::onWheelEnd() {
 }
 
 void DailyBonusPopUp::onGetRewardClick() {
-    if (std::exchange(isClaimed_, true)) {
-        return;
-    }
-    if (gift_) {
+    if (!hideStarted()) {
         prize_->flyHome(*parentScene());
-        DailyBonusManager::Instance().getDailyBonusReward(*gift_);
+        coins_.reset();
+        answer(true);
     }
-    answer(true);
 }
 
 // Whoever has begun sees the end of it.

@@ -14,8 +14,9 @@ namespace game {
 class GiftView;
 class Wheel;
 
-// One spin of the wheel, and what it brings. The prize is drawn before the player touches the wheel, and
-// is his when he takes it. Answers whether there may be another spin.
+// One spin of the wheel, and what it brings. The prize is drawn before the player touches the wheel, and is his
+// as soon as it turns: whoever closes the window over a poor one can't spin again. Answers whether there may
+// be another spin.
 class DailyBonusPopUp final : public Question<DailyBonusPopUp, bool> {
 public:
     static void describe(ComponentClass& c);
@@ -30,6 +31,7 @@ public:
 private:
     void onStartClick();
     void onWatchVideoClick();
+    void give();
     void onWheelStart();
     void onWheelEnd();
     void onGetRewardClick();
@@ -46,8 +48,9 @@ private:
     Ref<CandyLabel> messageText_;
     std::shared_ptr<const SoundClip> soundOnPrize_;
     std::optional<BonusGift> gift_;
+    std::shared_ptr<void> coins_; // the scene's counter, until they fly there
     bool isVideoAsked_ = false;
-    bool isClaimed_ = false;
+    bool isGiven_ = false;
 };
 
 } // namespace game

@@ -90,7 +90,7 @@ TEST_F(WheelTest, RestsOnTheDrawnPrizeHoweverItWasSpun) {
     EXPECT_LT(flicked, 750) << "a slow push is no spin";
 }
 
-TEST_F(WheelTest, APrizeIsTakenOnceAndOnlyWhenTheWheelRests) {
+TEST_F(WheelTest, APrizeIsHisWhenTheWheelTurnsAndTakenWhenItRests) {
     change("Ground");
     bool isOver = false;
     DailyBonusRoute::startRoute(scene(), [&] { isOver = true; });
@@ -101,7 +101,7 @@ TEST_F(WheelTest, APrizeIsTakenOnceAndOnlyWhenTheWheelRests) {
     spin.onClick();
     spin.onClick();
     play(5);
-    EXPECT_TRUE(player().isDailyBonus) << "it still turns";
+    EXPECT_FALSE(player().isDailyBonus) << "it still turns, but is decided";
     EXPECT_FALSE(take.object().isActiveInTree());
     play(6);
     ASSERT_TRUE(take.object().isActiveInTree());

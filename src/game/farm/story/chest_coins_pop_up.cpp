@@ -92,9 +92,6 @@ void ChestCoinsPopUp::onStart() {
 void ChestCoinsPopUp::onClaim() {
     claimButton_->object().setActive(false);
     flyCoins(params_.coins, 0.5f, bind(this, &ChestCoinsPopUp::hideInitiated));
-    if (params_.areHis) {
-        coinsQuantity_->substractCount(params_.coins);
-    }
 }
 
 void ChestCoinsPopUp::onCoinsLanded(int stillFlying) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// A letter with coins in it. The numbers of its looks and texts are those of the quest line's file.
+// A letter with coins in it, which are the player's already. The numbers of its looks and texts are those of the quest line's file.
 class ChestCoinsPopUp final : public FlyingCoinsPopUp {
 public:
     static void describe(ComponentClass& c);
@@ -18,7 +18,6 @@ public:
         int coins = 1000;
         int text = 0;
         int icon = 0;
-        bool areHis = false; // already: the counter begins without them
     };
     // The callback comes once, also if the letter couldn't be shown.
     static void createPopUp(GameScene& parent, Params params, CallbackVoid onClose);
