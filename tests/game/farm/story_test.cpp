@@ -415,11 +415,18 @@ TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {
     TasksNewDayRoute::route(*GameScene::activeScene(), [&] { ++answers; });
     arrive();
     EXPECT_TRUE(Night::isNow());
+    auto gift = [] {
+        return TaskManager::Instance().getNewDayInfo()->gift.toJSON().ToString();
+    };
+    std::string shownGift = gift();
     shown<CompleteDayPopUp>().hide();
     arrive();
     EXPECT_EQ(answers, 1);
     EXPECT_FALSE(Night::isNow());
-    EXPECT_TRUE(TaskManager::Instance().getNewDayInfo());
+    ASSERT_TRUE(TaskManager::Instance().getNewDayInfo());
+    for (int tries = 0; tries < 10; ++tries) {
+        EXPECT_EQ(gift(), shownGift) << "nobody draws it anew";
+    }
 }
 
 TEST_F(StoryTest, TheHeroineCanLeaveAndComeBack) {

@@ -173,7 +173,7 @@ std::optional<NewDayInfo> TaskManager::getNewDayInfo() const {
     if (!currentDay_ || Api::Instance().currentPlayer().finishedDay >= currentDay_->dayId - 1) {
         return std::nullopt;
     }
-    return NewDayInfo{currentDay_, getFinishDayGift()};
+    return NewDayInfo{currentDay_, getFinishDayGift(currentDay_->dayId - 1)};
 }
 
 void TaskManager::finishDay(const NewDayInfo& info) {
@@ -184,7 +184,11 @@ void TaskManager::finishDay(const NewDayInfo& info) {
     signalOnNewDay.Invoke(info.newDay->dayId);
 }
 
-BonusGift TaskManager::getFinishDayGift() {
+// Whoever closes the game over it finds the same one when he comes back.
+BonusGift TaskManager::getFinishDayGift(int dayId) {
+    SeededRandom draw(std::hash<std::string>()(Api::Instance().currentPlayer().playerId) +
+                      static_cast<std::uint64_t>(dayId));
+    GlobalRandomScope scope(draw);
     using enum Booster;
     BonusGift gift;
     gift.coins = 550;

@@ -85,7 +85,7 @@ public:
     // Nothing unless a day was finished whose gift the player hasn't got.
     std::optional<NewDayInfo> getNewDayInfo() const;
     void finishDay(const NewDayInfo& info);
-    static BonusGift getFinishDayGift();
+    static BonusGift getFinishDayGift(int dayId);
 
     // The task whose decor may be chosen anew at this thing; null when there is none.
     const SerTask* getChangeVariationTask(const SerObject& object) const;

@@ -13,7 +13,7 @@ namespace game {
 namespace {
 
 // The gift belongs to the player when he has taken it. If its pop-up goes in another way, the day is
-// completed anew the next time.
+// completed anew the next time, with the same gift.
 Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback) {
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
         Night::fall(*viewer->worldRenderer);
