@@ -26,6 +26,8 @@
 #include "game/scenes/widgets/gg_button.h"
 #include "support/engine_test.h"
 
+#include <cstdio>
+
 namespace backend {
 namespace {
 
@@ -46,6 +48,22 @@ TEST_F(StartTest, ThePlayerComesFromTheServerAndStays) {
     EXPECT_EQ(Api::Instance().currentPlayer().playerId, id);
     EXPECT_EQ(Api::Instance().currentPlayer().coins, 50);
     EXPECT_EQ(Api::Instance().currentPlayer().launch, 2);
+}
+
+TEST_F(StartTest, WhoReadsTheTermsForLongHoldsNothingUp) {
+    web->isGood = true;
+    openGame();
+    pass(400);
+    ASSERT_TRUE(Object::findAnywhere<TermsOfServicePopUp>());
+    waitForHub();
+    pass(1);
+    EXPECT_FALSE(log.has("Loading still waits"));
+    double seconds = 0;
+    for (const LogCapture::Line& line : log.lines()) {
+        std::sscanf(line.text.c_str(), "The start took %lf", &seconds);
+    }
+    EXPECT_GT(seconds, 0);
+    EXPECT_LT(seconds, 3.5);
 }
 
 TEST_F(StartTest, ASilentServerDelaysTheStartByEightSeconds) {

@@ -2,6 +2,7 @@
 
 #include "engine/values/log.h"
 #include "framework/loading/loading_timer.h"
+#include "framework/loading/players_turn.h"
 #include "framework/time/each_second.h"
 
 #include <cmath>
@@ -92,18 +93,21 @@ void LoadingTaskList::processNext() {
         },
         [self, weight = weight] { self->onFinished(weight); });
     if (finishedSteps_ == finishedBefore) {
-        tellIfStuck(*task);
+        tellIfStuck(fmt::format("step {} of {}, a {}", finishedSteps_ + 1,
+                                finishedSteps_ + 1 + pendingTasks_.size(), kindOf(*task)));
     }
 }
 
-// No failure, since some steps wait for the player. But whoever wonders why a loading never ends
-// finds here where it stands.
-void LoadingTaskList::tellIfStuck(const LoadingTask& step) {
-    std::string place = fmt::format("step {} of {}, a {}", finishedSteps_ + 1,
-                                    finishedSteps_ + 1 + pendingTasks_.size(), kindOf(step));
+// Whoever wonders why a loading never ends finds here where it stands.
+void LoadingTaskList::tellIfStuck(std::string place) {
     EachSecond::waitSeconds(
         secondsUntilStuck, [seen = weak_from_this(), this, place, finishedBefore = finishedSteps_] {
-            if (seen.lock() && finishedSteps_ == finishedBefore) {
+            if (!seen.lock() || finishedSteps_ != finishedBefore) {
+                return;
+            }
+            if (PlayersTurn::isNow()) {
+                tellIfStuck(place);
+            } else {
                 logInfo("Loading still waits for " + place);
             }
         });

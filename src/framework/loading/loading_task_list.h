@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <deque>
+#include <string>
 #include <vector>
 
 // Steps made of steps, and how they are run.
@@ -38,7 +39,7 @@ private:
 
     void processPending();
     void processNext();
-    void tellIfStuck(const LoadingTask& step);
+    void tellIfStuck(std::string place);
     void onFinished(std::int32_t weight);
 
     std::deque<Holder> pendingTasks_;

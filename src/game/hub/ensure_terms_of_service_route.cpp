@@ -1,6 +1,7 @@
 #include "game/hub/ensure_terms_of_service_route.h"
 
 #include "framework/loading/loading_task.h"
+#include "framework/loading/players_turn.h"
 #include "framework/storage/key_value.h"
 #include "framework/time/each_second.h"
 #include "framework/time/time_utils.h"
@@ -9,6 +10,7 @@
 
 #include <fmt/format.h>
 
+#include <optional>
 #include <utility>
 
 namespace game {
@@ -25,6 +27,7 @@ std::string watchText(std::int64_t now) {
 }
 
 Task<> askUntilAccepted(CallbackVoid callback) {
+    std::optional<PlayersTurn> reading(std::in_place);
     while (!EnsureTermsOfServiceRoute::hasConsent()) {
         if (GameScene* scene = GameScene::activeScene()) {
             Task<bool> asking = TermsOfServicePopUp::createPopUp(*scene);
@@ -35,6 +38,7 @@ Task<> askUntilAccepted(CallbackVoid callback) {
             co_await nextFrame();
         }
     }
+    reading.reset();
     callback();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/values/process_value.h"
 #include "framework/ads/rewarded_ads.h"
 #include "framework/loading/loading_task_list.h"
+#include "framework/loading/players_turn.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/first_session.h"
@@ -94,7 +95,8 @@ void initLoadedGame() {
 
 void LoadGame::loadGame() {
     ApiAuth::startAuth(getOpenFirstSceneTask(), [] {
-        logInfo(fmt::format("The start took {:.2f} s", gameClock().realTime()));
+        logInfo(fmt::format("The start took {:.2f} s",
+                            gameClock().realTime() - PlayersTurn::secondsSoFar()));
     });
 }
 

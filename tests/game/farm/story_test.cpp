@@ -415,9 +415,7 @@ TEST_F(StoryTest, TheDaysGiftThatGoesUntakenIsOfferedAgain) {
     TasksNewDayRoute::route(*GameScene::activeScene(), [&] { ++answers; });
     arrive();
     EXPECT_TRUE(Night::isNow());
-    auto gift = [] {
-        return TaskManager::Instance().getNewDayInfo()->gift.toJSON().ToString();
-    };
+    auto gift = [] { return TaskManager::Instance().getNewDayInfo()->gift.toJSON().ToString(); };
     std::string shownGift = gift();
     shown<CompleteDayPopUp>().hide();
     arrive();
