@@ -59,6 +59,8 @@
 #include "game/videos/multiple_rewarded_video_route.h"
 #include "game/wheel/daily_bonus_route.h"
 
+#include <fmt/format.h>
+
 #include <utility>
 
 namespace game {
@@ -369,7 +371,9 @@ bool ChooseLevelScene::openLevelPopUp(int levelId, Callback<LevelPopUp> tutorial
     }
     std::shared_ptr<LevelInfo> level = LevelManager::Instance().getLevelById(levelId);
     if (!level) {
-        logError("No level");
+        if (levelId < LevelManager::getGameLastLevelId()) {
+            logError(fmt::format("Level {} is missing", levelId));
+        }
         InWorkPopUp::create(*this, [this] { CrossPromoRoute::showPromo(*this, [] {}); });
         return false;
     }

@@ -1,6 +1,7 @@
 #include "game/hub/choose_level_scene.h"
 
 #include "engine/ui/label.h"
+#include "engine/values/log.h"
 #include "framework/storage/key_value.h"
 #include "game/boosters/booster_button.h"
 #include "game/boosters/booster_manager.h"
@@ -21,13 +22,17 @@
 #include "game/lives/life_manager.h"
 #include "game/lives/lives_pop_up.h"
 #include "game/player/api.h"
+#include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/scenes/hub_pointer.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_content.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "match3/features/match3_config.h"
+
+#include <algorithm>
 
 namespace game {
 namespace {
@@ -60,6 +65,16 @@ TEST_F(ChooseLevelSceneTest, OffersTheNextLevelOrLives) {
     }
     click(hub.playButton->object());
     EXPECT_TRUE(find<LivesPopUp>());
+}
+
+TEST_F(ChooseLevelSceneTest, WhoHasWonAllLevelsIsToldSo) {
+    Api::Instance().playerBypassingActions().level.assign(1000, 60);
+    ASSERT_TRUE(LevelManager::Instance().isAllLevelsPassed());
+    ChooseLevelScene& hub = open();
+    LogCapture log;
+    click(hub.playButton->object());
+    EXPECT_TRUE(find<MessagePopUp>());
+    EXPECT_EQ(std::ranges::count(log.lines(), LogLevel::Error, &LogCapture::Line::level), 0);
 }
 
 TEST_F(ChooseLevelSceneTest, OpensWhatItsOpenerWants) {
