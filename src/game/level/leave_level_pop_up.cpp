@@ -4,6 +4,7 @@
 #include "engine/objects/object.h"
 #include "engine/ui/label.h"
 #include "framework/texts/translation.h"
+#include "game/lives/life_manager.h"
 
 namespace game {
 
@@ -17,7 +18,9 @@ void LeaveLevelPopUp::describe(ComponentClass& c) {
 void LeaveLevelPopUp::init(std::optional<int> livesLeft, bool isOnPath) {
     lostLife_->setActive(livesLeft.has_value());
     price_->setText(!livesLeft
-                        ? Translation::_("It costs you nothing: your lives are unlimited now.")
+                        ? Translation::_(LifeManager::Instance().isUnlimitedLives()
+                                             ? "It costs you nothing: your lives are unlimited now."
+                                             : "It costs you nothing.")
                     : isOnPath && *livesLeft == 0
                         ? Translation::_("It costs you your last life, and the way begins anew.")
                         : Translation::_("It costs you one life. You would have {count} left.",

@@ -249,8 +249,9 @@ Task<> LevelEnd::quit() {
 }
 
 Task<> LevelEnd::takeLeave(LifeLostPopUp::Mode mode) {
+    std::optional<int> livesLeft = level_->getLivesAfterLoss();
     LifeManager::Instance().endLevel();
-    return LifeLostPopUp::show(*scene_, {mode, level_->getLivesAfterLoss()});
+    return LifeLostPopUp::show(*scene_, {mode, livesLeft});
 }
 
 } // namespace game

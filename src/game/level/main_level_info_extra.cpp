@@ -19,10 +19,10 @@ std::string MainLevelInfoExtra::getLevelPopUpTitle() const {
                           {{"count", std::to_string(getDisplayedLevelId())}});
 }
 
-// It was taken when the level began.
+// It was taken when the level began. The first one takes none.
 std::optional<int> MainLevelInfoExtra::getLivesAfterLoss() const {
     const LifeManager& lives = LifeManager::Instance();
-    return lives.isUnlimitedLives() ? std::nullopt : std::optional(lives.lifeQuantity());
+    return lives.isLifeAtStake() ? std::optional(lives.lifeQuantity()) : std::nullopt;
 }
 
 void MainLevelInfoExtra::openNextSceneOnWin(LevelScene& scene, int score) const {

@@ -110,12 +110,16 @@ bool LifeManager::useLife() {
     return true;
 }
 
+bool LifeManager::isLifeAtStake() const {
+    return KeyValue::readBool(STORAGE_LIFE_AT_STAKE) && !isUnlimitedLives();
+}
+
 void LifeManager::endLevel() { KeyValue::writeBool(STORAGE_LIFE_AT_STAKE, false); }
 
 bool LifeManager::hasLostLifeUnseen() {
-    bool isLost = KeyValue::readBool(STORAGE_LIFE_AT_STAKE);
+    bool isLost = isLifeAtStake();
     endLevel();
-    return isLost && !isUnlimitedLives() && !isFullLife();
+    return isLost && !isFullLife();
 }
 
 void LifeManager::returnLife() {

@@ -33,7 +33,8 @@ public:
     bool isFullLife() const { return lifeQuantity_ >= fullLivesCount; }
     bool canStartLevel() const { return isUnlimitedLives() || lifeQuantity_ > 0; }
 
-    bool useLife(); // for a level; false without one
+    bool useLife();             // for a level; false without one
+    bool isLifeAtStake() const; // in the level that is played now
     // The player has seen what became of his level, and of its life.
     void endLevel();
     // Whether the game was closed in the middle of a level, and its life isn't back yet. True once.

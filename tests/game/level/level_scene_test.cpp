@@ -306,6 +306,21 @@ TEST_F(LostLevelTest, LeavingAsksFirst) {
     EXPECT_TRUE(Object::findAnywhere<LevelPopUp>()) << "another try";
 }
 
+// The very first one begins without taking a life.
+TEST_F(LostLevelTest, ALevelThatTookNoLifeCostsNone) {
+    LifeManager::Instance().endLevel();
+    play(5);
+    GameScene::activeScene()
+        ->object()
+        .findInChildren<SettingsPanel>()
+        ->signalLeaveLevelClick.Invoke();
+    LeaveLevelPopUp& leaving = shown<LeaveLevelPopUp>();
+    EXPECT_FALSE(leaving.object().findChild("holder/content/cost/heart/lostLife")->isActive());
+    click(*leaving.object().findChild("holder/content/leave"));
+    ASSERT_TRUE(find<LifeLostPopUp>());
+    EXPECT_FALSE(find<LifeLostPopUp>()->object().findChild("holder/heart")->isActive());
+}
+
 TEST_F(LostLevelTest, MoreMovesCostMoreEachTime) {
     lose();
     ASSERT_TRUE(offer());
