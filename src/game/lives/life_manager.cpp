@@ -19,7 +19,7 @@ constexpr const char* STORAGE_TIME_TO_ADD_LIFE = "live_add";
 constexpr const char* STORAGE_LIFE_AT_STAKE = "live_at_stake";
 constexpr const char* STORAGE_UNLIM_LIVES_SENT = "unlimLivesSent"; // a reminder is planned
 
-constexpr std::int64_t longestUnlimitedLives = TimeUtilsMS::hours(24);
+constexpr std::int64_t longestUnlimitedLives = TimeUtilsMS::days(30); // more than anybody buys
 constexpr std::int64_t remindBeforeEnd = TimeUtilsMS::hours(1);
 constexpr std::int64_t remindAfterLastLife = 7'500'000; // the other four, and five minutes
 
@@ -46,13 +46,11 @@ void LifeManager::init() {
 }
 
 void LifeManager::onPlayerUpdated(const Player& player) {
-    // What begins in the future comes from a wrong clock. What was won and bought adds up, but an odd record
-    // mustn't give them for ever.
-    std::int64_t now = TimeUtilsMS::Now();
-    std::int64_t start = player.unlimitedLifesStartTime;
-    unlimitedLivesEnd_ =
-        start > now ? 0
-                    : std::min(start + player.unlimitedLifesDuration, now + longestUnlimitedLives);
+    // What begins in the future comes from a wrong clock. What was won and bought adds up, and counts in full.
+    unlimitedLivesEnd_ = player.unlimitedLifesStartTime > TimeUtilsMS::Now()
+                             ? 0
+                             : player.unlimitedLifesStartTime +
+                                   std::min(player.unlimitedLifesDuration, longestUnlimitedLives);
     planUnlimitedLivesReminder();
 }
 

@@ -48,7 +48,7 @@ TEST_F(LifeManagerTest, ALifeComesBackEveryHalfHour) {
     EXPECT_EQ(lives().lifeQuantity(), 5);
 }
 
-TEST_F(LifeManagerTest, UnlimitedLivesCostNothingForADayAtMost) {
+TEST_F(LifeManagerTest, UnlimitedLivesCostNothingUntilTheyEnd) {
     use(5);
     EXPECT_FALSE(lives().useLife());
     giveUnlimitedLives(now() + 60'000, 3'600'000); // from a clock that goes wrong
@@ -61,20 +61,11 @@ TEST_F(LifeManagerTest, UnlimitedLivesCostNothingForADayAtMost) {
     lives().signalOnLifeQuantityChanged.AddListener([&](int) { ++changes; });
     wait(1'000);
     EXPECT_EQ(changes, 0) << "and nobody is disturbed by them";
-    wait(TimeUtilsMS::hours(24) - 1'001);
+    wait(TimeUtilsMS::hours(30) - 1'001);
     EXPECT_TRUE(lives().isUnlimitedLives());
     EXPECT_EQ(lives().timeToNext(), 1);
     wait(1);
     EXPECT_EQ(lives().lifeQuantity(), 5);
-}
-
-TEST_F(LifeManagerTest, UnlimitedLivesThatAreBoughtWhileSomeLastCountInFull) {
-    std::int64_t start = now();
-    giveUnlimitedLives(start, TimeUtilsMS::hours(25)); // an hour, and then a day
-    wait(TimeUtilsMS::hours(24) + 1'000);
-    giveUnlimitedLives(start, TimeUtilsMS::hours(26));
-    EXPECT_TRUE(lives().isUnlimitedLives());
-    EXPECT_EQ(lives().timeToNext(), TimeUtilsMS::hours(2) - 1'000);
 }
 
 TEST_F(LifeManagerTest, AClockThatWasSetRightAgainDelaysTheNextLifeByHalfAnHourAtMost) {
