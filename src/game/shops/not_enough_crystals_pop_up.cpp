@@ -15,8 +15,9 @@ void NotEnoughCrystalsMPopUp::describe(ComponentClass& c) {
 }
 
 void NotEnoughCrystalsMPopUp::onStart() {
-    setTitle(Translation::_("Not enough crystals"));
-    if (!platform().store->isAvailable()) {
+    bool hasStore = platform().store->isAvailable();
+    setTitle(Translation::_(hasStore ? "Not enough crystals" : "Get crystals"));
+    if (!hasStore) {
         upgrateButton_->setButtonText(Translation::_(
             OrdersManager::Instance().isOrdersUnlocked() ? "To the orders" : "To the barn"));
     }

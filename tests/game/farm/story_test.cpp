@@ -25,8 +25,8 @@
 #include "game/farm/story/video_decor.h"
 #include "game/farm/world/isometric.h"
 #include "game/farm/world/ser_group.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/widgets/gg_button.h"
-#include "game/shops/coins_packs_pop_up.h"
 
 #include <gmock/gmock.h>
 
@@ -172,7 +172,7 @@ TEST_F(StoryTest, WhoBuysCoinsUntilTheTimerEndsOwesNothing) {
     setCoins(0);
     std::vector<bool> answers;
     speedUp(answers);
-    auto& shop = shown<CoinsPacksPopUp>();
+    auto& shop = shown<MessagePopUp>(); // what else brings coins
     play(70);
     setCoins(500);
     shop.hideInitiated();

@@ -29,11 +29,11 @@
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
 #include "game/scenes/black_overlay.h"
+#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/full_screen_background.h"
 #include "game/shops/coins_manager.h"
-#include "game/shops/coins_packs_pop_up.h"
 #include "game/shops/payments_manager.h"
 #include "match3/board/core/shuffle_match3_core.h"
 #include "match3/features/match3_config.h"
@@ -363,7 +363,7 @@ TEST_F(LostLevelTest, OnThePathHeCanGiveUpAndTheFreeMovesWait) {
     EXPECT_FALSE(offer());
 }
 
-TEST_F(LostLevelTest, WithoutCoinsADoubleClickOnlyOpensTheShop) {
+TEST_F(LostLevelTest, WithoutCoinsADoubleClickOnlySaysWhatBringsThem) {
     lose();
     Vec2 place;
     for (CandyButton* button : offer()->object().findAllInChildren<CandyButton>()) {
@@ -376,7 +376,7 @@ TEST_F(LostLevelTest, WithoutCoinsADoubleClickOnlyOpensTheShop) {
     click(place);
     arrive();
     EXPECT_TRUE(offer());
-    EXPECT_TRUE(Object::findAnywhere<CoinsPacksPopUp>());
+    EXPECT_TRUE(Object::findAnywhere<MessagePopUp>()) << "what brings coins";
     EXPECT_EQ(GameScene::activeScene()->object().name(), "LevelScene");
 }
 
