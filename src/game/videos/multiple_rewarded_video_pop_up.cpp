@@ -1,12 +1,15 @@
 #include "game/videos/multiple_rewarded_video_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/label.h"
 #include "engine/ui/progress_bar.h"
 #include "framework/texts/translation.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/sale_items_view.h"
 #include "game/shops/bonus_gift.h"
 #include "game/videos/player_multiple_rewarded.h"
+
+#include <fmt/format.h>
 
 namespace game {
 
@@ -21,6 +24,7 @@ void MultipleRewardedVideoPopUp::describe(ComponentClass& c) {
     c.required("stateLayout", &MultipleRewardedVideoPopUp::stateLayout_);
     c.required("prizeIconStates", &MultipleRewardedVideoPopUp::prizeIconStates_);
     c.required("progressBar", &MultipleRewardedVideoPopUp::progressBar_);
+    c.required("percentsLabel", &MultipleRewardedVideoPopUp::percentsLabel_);
     c.required("lastIconPrizeItems", &MultipleRewardedVideoPopUp::lastIconPrizeItems_);
     c.required("timer", &MultipleRewardedVideoPopUp::timer_);
     c.operation("onWatchVideoClick", &MultipleRewardedVideoPopUp::onWatchVideoClick);
@@ -48,6 +52,8 @@ void MultipleRewardedVideoPopUp::updateModeFromManager() {
                                                                    : PrizeIconMode::DontHave);
     }
     progressBar_->setValue(static_cast<float>(watched) / PlayerMultipleRewarded::MaxVideoCount);
+    percentsLabel_->setText(
+        fmt::format("{}%", watched * 100 / PlayerMultipleRewarded::MaxVideoCount));
     lastIconPrizeItems_->init(manager().getRewardGiftByIndex(last));
     stateLayout_.setState(MultipleRewardedVideoManager::getPopUpMode());
     timer_->startTimer(MultipleRewardedVideoManager::getEndTime());

@@ -29,6 +29,7 @@ private:
     StateLayoutOf<PopUpMode> stateLayout_;
     std::vector<StateLayoutOf<PrizeIconMode>> prizeIconStates_; // a video each
     Ref<ProgressBar> progressBar_;
+    Ref<Label> percentsLabel_;
     Ref<SaleItemsView> lastIconPrizeItems_;
     Ref<BackwardTimer> timer_;
 };
