@@ -3,6 +3,7 @@
 #include "engine/frame/task.h"
 #include "framework/signals/awaitable_callback.h"
 #include "framework/storage/key_value.h"
+#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/hub/choose_level_scene.h"
@@ -11,8 +12,6 @@
 #include "game/piggy_bank/piggy_event_pop_up.h"
 #include "game/shops/payments_manager.h"
 #include "game/shops/store_purchase.h"
-
-#include <cstdlib>
 
 namespace game {
 
@@ -23,7 +22,7 @@ constexpr const char* STORAGE_PIGGY_POPUP_SHOWN_TIME = "piggyLastTimePopUpShown"
 constexpr const char* STORAGE_PIGGY_POPUP_SHOWN_COINS = "piggyLastCoinsPopUpShown";
 
 // A bank that can't be bought yet is shown after each level, one that can when it has just come so far, and
-// then every few minutes. A time far ahead was stored while the clock was wrong.
+// then every few minutes.
 bool isTimeToShowPopUp() {
     using Event = PiggyBankAnalyticsEvents;
     constexpr int enough = PiggyEventManager::PIGGY_BANK_MIN_COINS;
@@ -41,9 +40,9 @@ bool isTimeToShowPopUp() {
     if (hasBecomeFull) {
         AnalyticsManager::Instance().logPiggyBankEvent(Event::BecameFullBank);
     }
-    std::int64_t shown = KeyValue::readLong(STORAGE_PIGGY_POPUP_SHOWN_TIME);
     return hasBecomeEnough || hasBecomeFull ||
-           std::abs(TimeUtilsMS::Now() - shown) > MIN_FULL_BANK_POPUP_INTERVAL;
+           !isRecent(KeyValue::readLong(STORAGE_PIGGY_POPUP_SHOWN_TIME),
+                     MIN_FULL_BANK_POPUP_INTERVAL);
 }
 
 Task<> showBank(GameScene& scene, CallbackVoid callback) {

@@ -3,6 +3,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
 #include "framework/storage/key_value.h"
+#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 
 #include <fmt/format.h>
@@ -106,7 +107,7 @@ void SaleManager::endSaleIfItIsActive(std::string_view productId) {
 }
 
 bool SaleManager::isTimeToShowPopUp(const Sale& sale) {
-    return TimeUtilsMS::Now() - readTime(popUpKey(sale.info)) > sale.info.popUpInterval;
+    return !isRecent(KeyValue::readLong(popUpKey(sale.info)), sale.info.popUpInterval);
 }
 
 void SaleManager::commitSaleInfoLastPopUp(const Sale& sale) {

@@ -2,6 +2,7 @@
 
 #include "engine/values/process_value.h"
 #include "framework/storage/key_value.h"
+#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 #include "framework/values/random.h"
 #include "game/player/api.h"
@@ -12,7 +13,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdlib>
 #include <functional>
 
 namespace game {
@@ -90,15 +90,13 @@ void showAnyPromo(GameScene& scene, const CallbackVoid& shown, const CallbackVoi
         callback);
 }
 
-// A time that lies so far ahead was stored while the clock was wrong.
 bool isTimeForPromo(const MiniRouteParams& args) {
     if (*promoShown || !args.freshStart) {
         return false;
     }
     const LevelManager& levels = LevelManager::Instance();
     return levels.isAllLevelsPassed() ||
-           (std::abs(TimeUtilsMS::Now() - KeyValue::readLong(popUpTimestamp)) >=
-                timeBetweenPopUps &&
+           (!isRecent(KeyValue::readLong(popUpTimestamp), timeBetweenPopUps) &&
             levels.playerNextLevel() >= GameStory::SHOW_CROSS_PROMO_MIN_LEVEL);
 }
 
