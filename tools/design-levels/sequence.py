@@ -63,6 +63,20 @@ def only_counts(theme):
     return all(aim == "AimFruits ~" for aim in theme["aims"])
 
 
+def lessons_before(number, hard):
+    """The first meetings whose matter is due: a hard level tests everything since the one before it,
+    as far as there was something new."""
+    if number not in hard:
+        return [number - ago for ago in PRACTICE]
+    return range(max([0, *(level for level in hard if level < number)]) + 1, number)
+
+
+def untested(things, number, hard):
+    """What is new, and missing in a hard level."""
+    due = [NEWS[lesson] for lesson in lessons_before(number, hard) if lesson in NEWS]
+    return [min(new) for new in due if number in hard and not new & things]
+
+
 def suits_hard(theme):
     return not (only_counts(theme) or theme["is_new"] or theme["boss"])
 
@@ -167,17 +181,11 @@ class Sequence:
         new = [theme for theme in themes if theme["since"] == number and theme["is_new"]]
         return new[0] if new else self.draw(themes, number)
 
-    def lessons_before(self, number):
-        """The first meetings whose matter is due: a hard level tests everything since the one before it,
-        as far as there was something new."""
-        if number not in self.hard:
-            return [number - ago for ago in PRACTICE]
-        return range(max([0, *(level for level in self.hard if level < number)]) + 1, number)
-
     def is_due(self, theme, number):
         """Whether it practises or tests what was met lately."""
         return any(
-            features(theme) & NEWS.get(lesson, set()) for lesson in self.lessons_before(number)
+            features(theme) & NEWS.get(lesson, set())
+            for lesson in lessons_before(number, self.hard)
         )
 
     def draw(self, themes, number):
@@ -197,7 +205,7 @@ class Sequence:
             suits = [outline for outline in suits if outline.gaps]
         elif number < FIRST_PORTALS + 2:
             suits = [outline for outline in suits if not outline.gaps]
-        elif FIRST_PORTALS in self.lessons_before(number):
+        elif FIRST_PORTALS in lessons_before(number, self.hard):
             suits = [
                 outline for outline in suits if outline.gaps or "moveDownLayer" in theme["places"]
             ]

@@ -9,7 +9,7 @@ import re
 import sys
 
 import design
-from sequence import read_level
+from sequence import read_level, untested
 
 GAMES = 200
 RISKS = {"timer": 0.2, "negativeFlying": 0.1}  # what may end a game by bad luck, and how often
@@ -35,6 +35,7 @@ def row(number):
         for other in (number + 1,)
         if other <= 1000 and features & read_level(text_of(other))[0]
     ]
+    weak += [f"no {new}" for new in untested(features, number, design.hard_levels(sys.argv[1]))]
     aims = [" ".join(words.split()[:2]) for words in re.findall(r"^aim (.*)$", text, re.MULTILINE)]
     shares = [
         f"{100 * design.share_won(games, moves):.0f}" for games in (solver, careful, random_player)
