@@ -21,8 +21,8 @@ bool isHigh(const SpriteRenderer& picture) {
     return picture.size().y > Isometric::IsoToScreen({0, height, 0}).y;
 }
 
-// From further away, so that she has room below it. Until it stands still she doesn't know where.
-Task<> showAboveHer(IsoInput& camera, const IsoTransform& place, const SpriteRenderer& picture) {
+// From further away, so that she has room below it.
+void showAboveHer(IsoInput& camera, const IsoTransform& place, const SpriteRenderer& picture) {
     constexpr float farAway = 0.9f;
     Vec2 middle = place.object().worldPosition().xy();
     camera.setTemporaryZoomLevel(farAway);
@@ -32,7 +32,6 @@ Task<> showAboveHer(IsoInput& camera, const IsoTransform& place, const SpriteRen
         Vec2 size{picture.size().x, 0.8f * picture.size().y};
         camera.showAbove(Box::around(middle, size), -0.5f, 1);
     }
-    co_await seconds(0.8);
 }
 
 } // namespace
@@ -48,9 +47,10 @@ Task<bool> leadToBuilding(ChooseLevelScene& hub, BuildingBase* building, std::st
     hub.worldRenderer->input->centerCameraOn(*place, true);
     Task<> opening = nextRaise(hub.signalOnPopUpOpened);
     if (const auto* picture = place->object().find<SpriteRenderer>(); picture && isHigh(*picture)) {
-        Task<> showing = showAboveHer(*hub.worldRenderer->input, *place, *picture);
-        co_await showing;
+        showAboveHer(*hub.worldRenderer->input, *place, *picture);
     }
+    co_await seconds(
+        0.8); // until the view stands still she doesn't know where there is room for her
     Task<bool> leading = teach(hub, {.text = std::move(text),
                                      .target = [place] { return &place->object(); },
                                      .isDone = [opening] { return opening.isDone(); }});
