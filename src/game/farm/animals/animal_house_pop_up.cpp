@@ -85,7 +85,7 @@ void AnimalHousePopUp::onDisable() {
 }
 
 void AnimalHousePopUp::onPopUpFullyVisible() {
-    if (house_) {
+    if (house_ && house_->idName == AnimalHouseManager::ID_COWSHED) { // the lesson speaks of cows
         AnimalHouseLessons::accompany(*this);
     }
 }

@@ -9,6 +9,7 @@
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
+#include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/crystals_manager.h"
 
@@ -18,6 +19,7 @@ using namespace game;
 using State = AnimalHousePieceInfo::State;
 
 constexpr int Cowshed = 0;
+constexpr int HenHouse = 1;
 constexpr int Feed = 7;
 constexpr int Milk = 11;
 
@@ -43,8 +45,8 @@ public:
     }
     int stored(int product) { return player().builder.barn.getProductQuantity(product); }
 
-    void open() {
-        AnimalHousePopUp::createPopUp(scene(), &shed);
+    void open(int house = Cowshed) {
+        AnimalHousePopUp::createPopUp(scene(), houses.getAnimalHouseInfo(house));
         arrive();
     }
     template <class T> T& part(std::size_t index = 0) {
@@ -80,6 +82,16 @@ TEST_F(AnimalHousePopUpTest, ACowIsFedAndMilked) {
     click(cow(1));
     EXPECT_EQ(stored(Milk), 1);
     EXPECT_EQ(state(1), State::Free);
+}
+
+// On a new device he may come to them first.
+TEST_F(AnimalHousePopUpTest, NobodyIsTaughtToFeedCowsAmongHens) {
+    EXPECT_TRUE(find<Tutorial>());
+    shown<AnimalHousePopUp>().hide();
+    arrive();
+    KeyValue::writeInt("animalHouseTutorialStep", 0);
+    open(HenHouse);
+    EXPECT_FALSE(find<Tutorial>());
 }
 
 TEST_F(AnimalHousePopUpTest, CrystalsEndTheMeal) {
