@@ -7,12 +7,10 @@
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "framework/values/random.h"
-#include "game/farm/map/iso_input.h"
 #include "game/farm/people/short_phrases.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/floating_dialog_viewer.h"
 #include "game/farm/story/tasks_action_viewer.h"
-#include "game/farm/world/isometric.h"
 
 #include <fmt/format.h>
 
@@ -258,14 +256,12 @@ Task<bool> Hero3D::speak(std::string_view batch) {
 void Hero3D::showDialogNearMe(std::string_view batchId, CallbackSuccess callback) {
     TasksActionViewer* viewer = TasksActionViewer::Instance();
     std::optional<SerDialog> dialog = ShortPhrases::getDialog(batchId);
-    // The bubble stays on the screen, also when its speaker isn't there: then nobody seems to speak.
-    const IsoInput* map = IsoInput::currentInput();
-    Vec2 place = Isometric::IsoToScreen(walk_->isoTr->Position()).xy();
-    if (!viewer || !dialog || (map && !map->getCameraSize().contains(place))) {
+    if (!viewer || !dialog) {
         callback(dialog.has_value()); // without words there is nothing to miss
         return;
     }
-    viewer->floatingDialogViewer->startDialog(std::move(*dialog), walk_->isoTr, callback);
+    viewer->floatingDialogViewer->startDialog(std::move(*dialog), walk_->isoTr, callback,
+                                              FloatingDialogViewer::Speech::Remark);
 }
 
 void Hero3D::onWorldObjectClick(SerObject& object, ClickActionCategory category,

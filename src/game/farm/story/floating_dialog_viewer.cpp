@@ -20,6 +20,15 @@
 
 namespace game {
 
+namespace {
+
+bool isSeen(const IsoTransform& speaker) {
+    const IsoInput* map = IsoInput::currentInput();
+    return !map || map->getCameraSize().contains(Isometric::IsoToScreen(speaker.Position()).xy());
+}
+
+} // namespace
+
 void FloatingDialogViewer::describe(ComponentClass& c) {
     c.needs<Panel>();
     c.required("tween", &FloatingDialogViewer::tween);
@@ -38,9 +47,13 @@ void FloatingDialogViewer::onStart() {
 }
 
 void FloatingDialogViewer::startDialog(SerDialog dialog, Ref<IsoTransform> follow,
-                                       CallbackSuccess callback) {
+                                       CallbackSuccess callback, Speech speech) {
     if (auto* popUp = Object::findAnywhere<PopUp>(); popUp && !popUp->hideStarted()) {
         callback(false);
+        return;
+    }
+    if (speech == Speech::Remark && !isSeen(*follow)) {
+        callback(true);
         return;
     }
     CallbackSuccess replaced = std::exchange(callback_, std::move(callback));
@@ -48,6 +61,7 @@ void FloatingDialogViewer::startDialog(SerDialog dialog, Ref<IsoTransform> follo
     dialog_ = std::move(dialog);
     phrase_ = 0;
     follow_ = std::move(follow);
+    speech_ = speech;
     isShown_ = true;
     fadeTo(1);
     showNextPhrase();
@@ -102,7 +116,7 @@ void FloatingDialogViewer::fadeTo(float alpha) {
 }
 
 void FloatingDialogViewer::onLateUpdate() {
-    if (follow_) {
+    if (follow_ && (speech_ == Speech::Story || isSeen(*follow_))) {
         place();
     } else {
         stopDialogs();

@@ -26,7 +26,11 @@ public:
     Ref<Widget> dialogBackground;
     Ref<Label> dialogTextLabel;
 
-    void startDialog(SerDialog dialog, Ref<IsoTransform> follow, CallbackSuccess callback);
+    // The bubble stays on the screen wherever its speaker is, so that the story is understood. A remark is
+    // over when he is out of sight: it would stand there by itself.
+    enum class Speech { Story, Remark };
+    void startDialog(SerDialog dialog, Ref<IsoTransform> follow, CallbackSuccess callback,
+                     Speech speech = Speech::Story);
     void stopDialogs();
     void onSkip(); // to the next phrase
 
@@ -44,6 +48,7 @@ private:
     std::size_t phrase_ = 0;
     Ref<IsoTransform> follow_;
     CallbackSuccess callback_;
+    Speech speech_ = Speech::Story;
     bool isShown_ = false;
     int timers_ = 0; // tells which one still counts
 };
