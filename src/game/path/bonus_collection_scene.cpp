@@ -230,7 +230,11 @@ void BonusCollectionScene::tellOfTheEnd() {
                                .onButtonClick = home});
 }
 
+// The fair may end while he is on his way already.
 void BonusCollectionScene::goHome() {
+    if (std::exchange(isLeaving_, true)) {
+        return;
+    }
     LoadingScene::executeLoadingTaskInteractive(ChooseLevelScene::getLoadingTask());
 }
 

@@ -57,6 +57,7 @@ private:
     Task<> showRules();
 
     Params params_;
+    bool isLeaving_ = false;
     bool isTelling_ = true;
     Ref<ScrollView> path_;
     std::vector<Ref<BonusLevelButton>> levelButtons_;
