@@ -275,15 +275,24 @@ void RandomPlayer::agreeWithServer() {
             diary.fail("the server takes something away", before.text() + "\n-> " + now.text());
         }
     }
-    const Player& here = Api::Instance().currentPlayer();
-    std::string mine = stateOf(here);
-    std::optional<Account> account = Account::ofPlayer(database, here.playerId);
-    if (!account) {
-        diary.fail("the server doesn't know him");
+    if (!isAlone || isClockSet_) {
+        return;
     }
-    std::string theirs = stateOf(account->player);
-    if (isAlone && !isClockSet_ && mine != theirs) {
-        auto found = differences(mine, theirs);
+    auto apart = [this] {
+        const Player& here = Api::Instance().currentPlayer();
+        std::optional<Account> account = Account::ofPlayer(database, here.playerId);
+        if (!account) {
+            diary.fail("the server doesn't know him");
+        }
+        return differences(stateOf(here), stateOf(account->player));
+    };
+    constexpr double untilAnAnswerIsHere = 3; // a purchase may just be delivered
+    auto found = apart();
+    for (double end = clock.realTime() + untilAnAnswerIsHere;
+         !found.empty() && clock.realTime() < end; found = apart()) {
+        passTime(0.1);
+    }
+    if (!found.empty()) {
         diary.fail(fmt::format("the server differs: {}", fmt::join(found | std::views::keys, ", ")),
                    fmt::format("{}", fmt::join(found | std::views::values, "\n")));
     }

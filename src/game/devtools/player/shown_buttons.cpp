@@ -1,5 +1,6 @@
 #include "game/devtools/player/shown_buttons.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/objects/object.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/ui_tree.h"
@@ -10,6 +11,15 @@
 
 namespace game {
 
+namespace {
+
+bool isInWindow(Vec2 pixel) {
+    Vec2 size = screen().size;
+    return pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y;
+}
+
+} // namespace
+
 std::vector<ShownButton> shownButtons() {
     std::vector<ShownButton> found;
     for (Object* root : Object::roots()) {
@@ -18,7 +28,9 @@ std::vector<ShownButton> shownButtons() {
             if (collider && button->isRunning() && button->isEnabled()) {
                 Vec2 pixel = pixelOf(button->object(),
                                      button->object().pointToWorld(collider->box().centre()));
-                found.push_back({button, pixel, touchedObject(pixel)});
+                if (isInWindow(pixel)) {
+                    found.push_back({button, pixel, touchedObject(pixel)});
+                }
             }
         }
     }

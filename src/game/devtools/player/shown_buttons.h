@@ -13,7 +13,7 @@ struct ShownButton {
     const Object* touched; // what a finger would reach there
 };
 
-// All that are switched on, also those that lie under something.
+// All in the window that are switched on, also those that lie under something.
 std::vector<ShownButton> shownButtons();
 
 // Whether whatever covers it can't be seen, so that the player wonders why it does nothing.
