@@ -259,6 +259,7 @@ void RandomPlayer::start() {
     constexpr double patience = 90;
     watch_.end();
     isHolding_ = false;
+    objectsAtHome_ = 0;
     openGame();
     auto canPress = [] {
         return uiTouches().isEnabled() &&

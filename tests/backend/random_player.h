@@ -126,6 +126,7 @@ private:
         int lives;
     };
     std::optional<End> end_;
+    std::size_t objectsAtHome_ = 0; // at the last visit
 };
 
 } // namespace backend

@@ -298,7 +298,7 @@ void RandomPlayer::agreeWithServer() {
     }
 }
 
-// Nothing grows from visit to visit.
+// From visit to visit the farm gets a little more of what was built there. What people leave behind is more.
 void RandomPlayer::countThings() {
     std::size_t objects = 0;
     for (const Object* root : Object::roots()) {
@@ -306,6 +306,11 @@ void RandomPlayer::countThings() {
     }
     diary.note(fmt::format("  is at home, with {} objects and {} KB", objects,
                            mallinfo2().uordblks / 1024));
+    std::size_t before = std::exchange(objectsAtHome_, objects);
+    constexpr std::size_t built = 100;
+    if (before > 0 && objects > before + built) {
+        diary.fail("objects are left behind", fmt::format("{} -> {}", before, objects));
+    }
 }
 
 } // namespace backend
