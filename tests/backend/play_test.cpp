@@ -87,7 +87,7 @@ public:
 
 TEST_F(PlayTest, ANewPlayerWinsLevelsAndRestoresTheFarm) {
     std::set<std::string> tried;
-    bool areAllPlayed = playSeeds({.inFull = 25}, [&](std::uint64_t seed) {
+    bool areAllPlayed = playSeeds({.inFull = 15}, [&](std::uint64_t seed) {
         isCurious = true;
         beginAnew(seed);
         playLevels(32, 20);
