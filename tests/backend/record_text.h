@@ -20,9 +20,7 @@ inline std::string withoutTimes(game::Player player) {
         factory.activeProductTime = 0;
     }
     for (game::PlayerAnimalHouse& house : player.builder.animalHouses) {
-        for (std::int64_t& fed : house.times) {
-            fed = fed == 0 ? 0 : 1;
-        }
+        house.times.assign(house.times.size(), 0);
     }
     for (std::optional<game::PlayerOrder>& order : player.builder.orders) {
         if (order) {
@@ -30,15 +28,6 @@ inline std::string withoutTimes(game::Player player) {
         }
     }
     player.bonusCollection.lastLose = 0;
-    for (game::PlayerField& field : player.builder.fields) {
-        field.time = 0;
-    }
-    for (game::PlayerFactory& factory : player.builder.factories) {
-        factory.activeProductTime = 0;
-    }
-    for (game::PlayerAnimalHouse& house : player.builder.animalHouses) {
-        house.times.assign(house.times.size(), 0);
-    }
     framework::JSONObject json = player.toJSON();
     for (const char* key :
          {"name", "localTime", "serverNow", "answers", "created", "prev_launch",
