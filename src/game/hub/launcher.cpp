@@ -5,6 +5,7 @@
 #include "engine/objects/object.h"
 #include "engine/values/process_value.h"
 #include "engine/values/random.h"
+#include "framework/device/sound_manager.h"
 #include "framework/loading/loading_task.h"
 #include "framework/native/sdk_callbacks.h"
 #include "framework/storage/key_value.h"
@@ -49,6 +50,7 @@ void initBasics() {
     ApiPendingActions::Instance().init();
     SessionManager::init();
     configureGameTranslation();
+    SoundManager::onLaunch();
     Match3Config::init();
     initStatistics();
     FirstSession::init();
