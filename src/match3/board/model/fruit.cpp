@@ -14,12 +14,12 @@ namespace {
 
 constexpr std::string_view nameWithoutColor = "Special";
 
-int idOf(const StringToInt& names, std::string_view name, int otherwise) {
+int idOf(std::string_view kind, const StringToInt& names, std::string_view name, int otherwise) {
     if (names.hasValue(name)) {
         return names.getValue(name);
     }
     if (!name.empty()) {
-        logWarning(fmt::format("No colour, type or direction of a piece is called {}", name));
+        logWarning(fmt::format("No {} is called {}", kind, name));
     }
     return otherwise;
 }
@@ -57,20 +57,17 @@ void Fruit::registerColorFruitType(int fruit_type) {
 }
 
 int Fruit::colorFromString(std::string_view value) {
-    return value == nameWithoutColor
-               ? FruitColor::Special
-               : idOf(FeatureManager::Instance().colorMapping, value, FruitColor::Special);
+    return value == nameWithoutColor ? FruitColor::Special
+                                     : idOf("colour", FeatureManager::Instance().colorMapping,
+                                            value, FruitColor::Special);
 }
 
 int Fruit::typeFromString(std::string_view value) {
-    if (!value.empty() && !FeatureManager::Instance().fruitTypeMapping.hasValue(value)) {
-        logWarning(fmt::format("No piece is called {}: it becomes a plain one", value));
-    }
-    return idOf(FeatureManager::Instance().fruitTypeMapping, value, FruitType::Normal);
+    return idOf("piece", FeatureManager::Instance().fruitTypeMapping, value, FruitType::Normal);
 }
 
 int Fruit::lineDirectionFromString(std::string_view value) {
-    return idOf(FeatureManager::Instance().fruitLineDirectionMapping, value,
+    return idOf("line direction", FeatureManager::Instance().fruitLineDirectionMapping, value,
                 FruitLineDirection::None);
 }
 

@@ -149,7 +149,7 @@ TEST_F(CollectionTest, PlacesThePiecesThatTheLevelNames) {
     const Fruit& later = *pieces.at({1, 0});
     EXPECT_EQ(later.color, StandartFruitColor::Blue);
     EXPECT_EQ(later.type, StandartFruitType::Normal);
-    EXPECT_TRUE(log.has("No piece is called Odd"));
+    EXPECT_EQ(log.count("is called Odd"), 1);
     const Fruit& line = *pieces.at({2, 0});
     EXPECT_EQ(line.type, StandartFruitType::Line);
     EXPECT_EQ(line.lineDirection, StandartFruitLineDirection::Horizontal);
