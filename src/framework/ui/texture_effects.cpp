@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/picture.h"
 #include "framework/tweens/custom_action.h"
 
 #include <algorithm>
@@ -115,7 +116,7 @@ void TwoTextureBlend::blend(std::shared_ptr<const Image> texture, Vec2 uvOffset,
 Image TexturesBlendUtility::makeRectAccordingToWidget(Camera& camera, const Widget& root,
                                                       int downscaleRatio) {
     camera.orthographicSize = boxIn(nullptr, root.object(), root.box()).height() / 2;
-    return Image(root.width() / downscaleRatio, root.height() / downscaleRatio);
+    return pictureOf(camera, root.width() / downscaleRatio, root.height() / downscaleRatio);
 }
 
 void TexturesBlendUtility::blendAll(const std::vector<TwoTextureBlend*>& blendTargets,

@@ -63,7 +63,8 @@ private:
 };
 
 struct TexturesBlendUtility {
-    // Lets the camera see exactly the height of the widget, and answers a picture for what it sees.
+    // Lets the camera see exactly the height of the widget, and answers what it sees, so many times
+    // smaller.
     static Image makeRectAccordingToWidget(Camera& camera, const Widget& root, int downscaleRatio);
     // Blends each target with what such a camera saw.
     static void blendAll(const std::vector<TwoTextureBlend*>& blendTargets, const Camera& camera,

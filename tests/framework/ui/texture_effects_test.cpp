@@ -1,6 +1,7 @@
 #include "framework/ui/texture_effects.h"
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
 #include "framework/tweens/tween_manager.h"
 #include "support/engine_test.h"
 
@@ -76,6 +77,17 @@ TEST_F(TextureEffectsTest, MultipliesEachSpriteByWhatLiesOverIt) {
     root.setSize(400, 100);
     EXPECT_EQ(TexturesBlendUtility::makeRectAccordingToWidget(camera, root, 3).width, 133);
     EXPECT_EQ(camera.orthographicSize, 50);
+
+    auto& lamp = Object::create("lamp").add<SpriteRenderer>();
+    lamp.sprite = std::make_shared<Sprite>(
+        "light", 2, 1,
+        [](float) {
+            return greys({255, 255});
+        },
+        SpriteOptions{.pixelsPerUnit = 0.01f});
+    lamp.object().setLocalPosition(Vec2{100, 0});
+    EXPECT_THAT(greysOf(TexturesBlendUtility::makeRectAccordingToWidget(camera, root, 100)),
+                ElementsAre(0, 0, 255, 255));
 
     SpriteWidget& left = sprite({-150, 0}, greys({255, 100}));
     SpriteWidget& right = sprite({100, 0}, greys({255, 255}));
