@@ -39,7 +39,7 @@ struct IsPackageInstalled {
     static bool openPackageOrInstall(const ApplicationPackage& package) {
         return openPackageOrInstall({}, package);
     }
-    // Only http, https and the stores' own addresses are opened.
+    // Web pages, and what the stores and the social network's app take. Nothing else is opened.
     static bool openUrl(const std::string& url);
     static bool canUseUrlSchema(std::string_view) { return false; }
 
