@@ -6,6 +6,7 @@
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/pushes/push_notifications_manager.h"
+#include "game/shops/pending_action_utils.h"
 #include "game/shops/product_id_inner.h"
 
 #include <algorithm>
@@ -19,7 +20,6 @@ constexpr const char* STORAGE_TIME_TO_ADD_LIFE = "live_add";
 constexpr const char* STORAGE_LIFE_AT_STAKE = "live_at_stake";
 constexpr const char* STORAGE_UNLIM_LIVES_SENT = "unlimLivesSent"; // a reminder is planned
 
-constexpr std::int64_t longestUnlimitedLives = TimeUtilsMS::days(30); // more than anybody buys
 constexpr std::int64_t remindBeforeEnd = TimeUtilsMS::hours(1);
 constexpr std::int64_t remindAfterLastLife = 7'500'000; // the other four, and five minutes
 
@@ -46,11 +46,10 @@ void LifeManager::init() {
 }
 
 void LifeManager::onPlayerUpdated(const Player& player) {
-    // What begins in the future comes from a wrong clock. What was won and bought adds up, and counts in full.
+    // What begins in the future comes from a wrong clock.
     unlimitedLivesEnd_ = player.unlimitedLifesStartTime > TimeUtilsMS::Now()
                              ? 0
-                             : player.unlimitedLifesStartTime +
-                                   std::min(player.unlimitedLifesDuration, longestUnlimitedLives);
+                             : LivesPendingActionsUtils::endOfUnlimitedLives(player);
     planUnlimitedLivesReminder();
 }
 

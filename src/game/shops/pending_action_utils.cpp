@@ -4,6 +4,8 @@
 #include "game/player/player.h"
 #include "game/shops/bonus_gift.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
@@ -56,18 +58,29 @@ void BoostersPendingActionUtils::subtractBoosterByServerId(Player& player, int s
     }
 }
 
+std::int64_t LivesPendingActionsUtils::endOfUnlimitedLives(const Player& player) {
+    return player.unlimitedLifesStartTime +
+           std::min(player.unlimitedLifesDuration, MaxUnlimitedLives);
+}
+
 void LivesPendingActionsUtils::addUnlimitedLives(Player& player, std::int64_t startTime,
                                                  std::int64_t duration) {
     if (duration <= 0) {
         return;
     }
+    std::int64_t& start = player.unlimitedLifesStartTime;
+    std::int64_t& whole = player.unlimitedLifesDuration;
+    std::int64_t end = endOfUnlimitedLives(player);
     // Not the clock decides whether they still last: the action may be applied again much later.
-    if (startTime < player.unlimitedLifesStartTime + player.unlimitedLifesDuration) {
-        player.unlimitedLifesDuration += duration;
-    } else {
-        player.unlimitedLifesStartTime = startTime;
-        player.unlimitedLifesDuration = duration;
+    if (startTime >= end) {
+        start = startTime;
+        whole = 0;
+    } else if (whole + duration > MaxUnlimitedLives) {
+        // The day counts from now on, or whoever buys one while an hour lasts would get less.
+        start = std::max(start, startTime);
+        whole = end - start;
     }
+    whole += duration;
 }
 
 void TransactionsPendingActionsUtils::addGift(Player& player, const BonusGift& gift,

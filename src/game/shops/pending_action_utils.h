@@ -41,6 +41,10 @@ struct BoostersPendingActionUtils {
 };
 
 struct LivesPendingActionsUtils {
+    // Nobody has them for more than a day ahead, whatever his record says.
+    static constexpr std::int64_t MaxUnlimitedLives = 86'400'000;
+
+    static std::int64_t endOfUnlimitedLives(const Player& player);
     // Lengthens the unlimited lives that the player has at that time, or lets new ones begin then.
     static void addUnlimitedLives(Player& player, std::int64_t startTime, std::int64_t duration);
 };

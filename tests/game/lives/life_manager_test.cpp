@@ -48,7 +48,7 @@ TEST_F(LifeManagerTest, ALifeComesBackEveryHalfHour) {
     EXPECT_EQ(lives().lifeQuantity(), 5);
 }
 
-TEST_F(LifeManagerTest, UnlimitedLivesCostNothingUntilTheyEnd) {
+TEST_F(LifeManagerTest, UnlimitedLivesCostNothingForADayAtMost) {
     use(5);
     EXPECT_FALSE(lives().useLife());
     giveUnlimitedLives(now() + 60'000, 3'600'000); // from a clock that goes wrong
@@ -61,7 +61,7 @@ TEST_F(LifeManagerTest, UnlimitedLivesCostNothingUntilTheyEnd) {
     lives().signalOnLifeQuantityChanged.AddListener([&](int) { ++changes; });
     wait(1'000);
     EXPECT_EQ(changes, 0) << "and nobody is disturbed by them";
-    wait(TimeUtilsMS::hours(30) - 1'001);
+    wait(TimeUtilsMS::hours(24) - 1'001);
     EXPECT_TRUE(lives().isUnlimitedLives());
     EXPECT_EQ(lives().timeToNext(), 1);
     wait(1);
