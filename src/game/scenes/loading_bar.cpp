@@ -1,6 +1,5 @@
 #include "game/scenes/loading_bar.h"
 
-#include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/progress_bar.h"
@@ -17,7 +16,6 @@ namespace game {
 
 namespace {
 
-constexpr double secondsToRead = 3;
 constexpr std::array texts{"Vidaz is cooking apple jam", "Grandpa is repairing the tractor",
                            "Grandma plants a coconut palm in the garden",
                            "William tries to recognize Vidaz`s farm",
@@ -34,8 +32,8 @@ void LoadingBar::describe(ComponentClass& c) {
 void LoadingBar::onWake() {
     percentsLabel_->setText("");
     loadingLine_->setValue(0);
-    // Most loadings are so short that it is the only one.
-    showText(static_cast<std::size_t>(globalRandom().below(static_cast<int>(texts.size()))));
+    // Any but the last, which belongs to the end.
+    showText(static_cast<std::size_t>(globalRandom().below(static_cast<int>(texts.size()) - 1)));
 }
 
 void LoadingBar::updatePercents(float percents) {
@@ -48,14 +46,9 @@ void LoadingBar::updatePercents(float percents) {
 }
 
 void LoadingBar::showText(std::size_t number) {
-    // The first screen stands before its texts can be shown in the player's language.
-    double now = gameClock().realTime();
-    if (!Translation::Instance().isInitDone()) {
-        textsLabel_->setText("");
-    } else if (now >= readAt_) {
-        textsLabel_->setText(Translation::_(texts[number]));
-        readAt_ = now + secondsToRead;
-    }
+    // The first screen stands before its texts can be read in the player's language.
+    bool isReadable = Translation::Instance().isInitDone();
+    textsLabel_->setText(isReadable ? Translation::_(texts[number]) : "");
 }
 
 } // namespace game

@@ -12,7 +12,7 @@ class ProgressBar;
 
 namespace game {
 
-// How far the loading is, and a line about the farm that changes on the way, as soon as it can have been read.
+// How far the loading is, and a line about the farm that changes on the way.
 class LoadingBar final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -26,7 +26,6 @@ private:
     Ref<Label> percentsLabel_;
     Ref<ProgressBar> loadingLine_;
     Ref<Label> textsLabel_;
-    double readAt_ = 0; // in real time
 };
 
 } // namespace game

@@ -217,16 +217,13 @@ TEST_F(GameSceneTest, LongLoadingRunsBehindABar) {
     ASSERT_TRUE(dynamic_cast<LoadingScene*>(&scene()));
     const Object& bar = Object::findAnywhere<LoadingBar>()->object();
     auto text = [&](const char* label) { return bar.findChild(label)->find<Label>()->text(); };
-    std::string first = text("caption");
     report(30);
     EXPECT_EQ(text("amount"), "30%");
-    EXPECT_EQ(text("caption"), first) << "he still reads it";
-    clock.pass(3);
-    report(40);
     EXPECT_EQ(text("caption"), "Grandpa is repairing the tractor");
     EXPECT_FALSE(done);
     finish();
     EXPECT_TRUE(done);
+    EXPECT_EQ(text("caption"), "Uncle Robert is helping Ommeline Ann choose new shrubs");
 }
 
 } // namespace
