@@ -10,8 +10,8 @@ namespace game {
 
 namespace {
 
-constexpr float growSeconds = 0.25f;
-constexpr float waitSeconds = 0.15f; // for the box to shrink
+constexpr float growSeconds = 0.4f;
+constexpr float waitSeconds = 0.3f; // for the box to shrink
 
 } // namespace
 
