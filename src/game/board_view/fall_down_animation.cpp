@@ -91,10 +91,10 @@ void FallDownAnimation::onMoveFruitDown(const StateChange& change) {
             way.Add(shrink(*sprite, seconds - portalTime));
         }
         way.Add(fall.moveTo(parent->pointToPoint(end), seconds));
+        way.Add(CallFunc([] {
+            SoundManager::playEffectOnce(CoreShuffleMatch3Prefab::Instance().Sound_FallHit, 200);
+        }));
     }
-    way.Add(CallFunc([] {
-        SoundManager::playEffectOnce(CoreShuffleMatch3Prefab::Instance().Sound_FallHit, 200);
-    }));
     if (!movement->lastDiagonal) {
         way.Add(land(*sprite, parent->pointToPoint(movement->finalPoint),
                      static_cast<int>(movement->segments.back().size()) - 1));

@@ -7,6 +7,7 @@
 #include "match3/board/pieces/standart_ids.h"
 #include "match3/board/timeline/core_states.h"
 #include "match3/board/timeline/movements.h"
+#include "support/sound_log.h"
 
 #include <functional>
 
@@ -91,6 +92,22 @@ TEST_F(EffectTimesTest, APieceFallsAsTheRulesSayAndSinksInTwiceForNineHundredths
         }),
         0.13f, frame);
     EXPECT_NEAR(lowest / static_cast<float>(view->cell_size), -3 * 0.05f, 0.02f);
+}
+
+TEST_F(EffectTimesTest, APieceIsHeardAtEachTurnOfItsWay) {
+    SoundLog heard;
+    auto fall = make<FallDownMovement>();
+    fall->segments.push_back({Point(2, 4), Point(2, 3)});
+    fall->segments.push_back({Point(2, 3), Point(1, 2)});
+    fall->segmentsTiming.push_back({0, 300});
+    fall->segmentsTiming.push_back({300, 600});
+    fall->moveFruit = game->algorithm->table->getCell(2, 4)->fruit;
+    fall->startPoint = {2, 4};
+    fall->finalPoint = {1, 2};
+    fall->lastDiagonal = true;
+    show(CoreStates::MoveFruitDown, {2, 4}, 600, fall);
+    play(1);
+    EXPECT_EQ(heard.take().size(), 2u);
 }
 
 TEST_F(EffectTimesTest, APieceMayAppearRightOverAPortal) {
