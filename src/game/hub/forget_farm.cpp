@@ -19,8 +19,7 @@ void forgetFarm() {
     effort.saveLastLevels();
     for (const char* given :
          {"factoryTutorialStep", "animalHouseTutorialStep", "Tut-Starting-Booster-2",
-          "Tut-Starting-Booster-3", "Tut-Starting-Booster-4", "loselevelpopup.bought.plus5",
-          "loselevelpopup.state.plus5tutorial"}) {
+          "Tut-Starting-Booster-3", "Tut-Starting-Booster-4"}) {
         KeyValue::deleteKey(given);
     }
 }
