@@ -15,11 +15,12 @@ struct GameStory {
     static constexpr int Tutorial_StartingBooster_Stripe = 22;
     static constexpr int Tutorial_StartingBooster_Bomb = 17;
     static constexpr int Tutorial_StartingBooster_Moves5 = 26;
-    static constexpr int BombLevel = 9;
-    static constexpr int StripedLevel = 13;
-    static constexpr int StartBombStripeLevel = 13;
-    static constexpr int StartSuperLevel = 13;
-    static constexpr int StartMoves5Level = 13;
+    // Boosters can be bought and used from the start.
+    static constexpr int BombLevel = 0;
+    static constexpr int StripedLevel = 0;
+    static constexpr int StartBombStripeLevel = 0;
+    static constexpr int StartSuperLevel = 0;
+    static constexpr int StartMoves5Level = 0;
     static constexpr int AskPushPermissions = 3;
     static constexpr int DailyBonus_MinNextLevel = 5;
     static constexpr int WeekendSale_Sticker_MinNextLevel = 12;

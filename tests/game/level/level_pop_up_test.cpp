@@ -94,13 +94,7 @@ TEST_F(LevelPopUpTest, ShowsWhatIsLeftAndKeepsItChosenAfterAQuitLevel) {
     }
 }
 
-TEST_F(LevelPopUpTest, AMissingBoosterIsOfferedOnceBoostersAreExplained) {
-    LevelPopUp& early = open(LevelPopUp::Mode::LoseLevel);
-    choose(early, Booster::Start_Super);
-    EXPECT_FALSE(find<BuyBoosterPopUp>());
-    early.hide();
-    arrive();
-    player().level.assign(12, 100);
+TEST_F(LevelPopUpTest, AMissingBoosterIsOfferedFromTheFirstLevelOn) {
     LevelPopUp& popUp = open(LevelPopUp::Mode::LoseLevel);
     choose(popUp, Booster::Start_Super);
     EXPECT_TRUE(find<BuyBoosterPopUp>());
