@@ -49,6 +49,7 @@ void PopUpHolder::onStart() {
     fittedTo_ = screen().size;
     fitScreen();
     auto& node = object().findOrAdd<UTweenable>();
+    place_ = node.getPosition();
     CallbackVoid arrived = [this] {
         hasArrived_ = true;
         signalOnMoveInFinished.Invoke();
@@ -57,11 +58,8 @@ void PopUpHolder::onStart() {
         node.setAlphaWidget(0);
         play(FadeToWidget(0.4f, 1), arrived);
     } else {
-        Vec2 scale = node.getScale();
-        node.setScale(scale * 0.92f);
-        node.setAlphaWidget(0);
-        object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(0.12f, 1));
-        play(Ease(Easing::EaseOutBack(), ScaleTo(0.35f, scale)), arrived);
+        node.setPosition(place_ - outside());
+        play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), arrived);
     }
 }
 
@@ -81,7 +79,8 @@ void PopUpHolder::hide(CallbackVoid done) {
     if (coversScreen) {
         play(FadeToWidget(0.2f, 0), std::move(done));
     } else {
-        play(MoveTo(0.2f, node.getPosition() + outside()), std::move(done));
+        Vec2 place = hasArrived_ ? node.getPosition() : place_;
+        play(MoveTo(0.2f, place + outside()), std::move(done));
     }
 }
 

@@ -8,8 +8,8 @@
 
 namespace game {
 
-// The moving part of a pop-up, on which everything but the dark overlay stands. It unfolds where it will
-// stay, so that each button can be pressed at its place from the start.
+// The moving part of a pop-up, on which everything but the dark overlay stands. It flies in when the
+// pop-up starts.
 class PopUpHolder final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -30,6 +30,7 @@ private:
     // So far from its place nothing of it is seen, on any screen.
     Vec2 outside() const;
 
+    Vec2 place_;    // to which it flies
     Vec3 fullSize_; // where there is room
     Vec2 fittedTo_;
     bool hasArrived_ = false;

@@ -196,6 +196,25 @@ TEST_F(PopUpTest, TheBackKeyClosesTheOneOnTopUnlessItNeedsAnAnswer) {
     EXPECT_TRUE(below);
 }
 
+TEST_F(PopUpTest, ItFliesInFromTheLeftAndOutToTheRight) {
+    InWorkPopUp::create(scene());
+    settle();
+    Ref<MessagePopUp> popUp = Object::findAnywhere<MessagePopUp>();
+    Ref<Object> frame = &popUp->object().findInChildren<PopUpHolder>(Search::All)->object();
+    auto x = [&] { return frame->localPosition().x; };
+    float width = scene().object().find<Panel>()->box().width();
+    EXPECT_LT(x(), -width / 2);
+    play(0.7f);
+    EXPECT_NE(x(), 0);
+    play(0.15f);
+    EXPECT_EQ(x(), 0);
+    popUp->hide();
+    play(0.15f);
+    EXPECT_GT(x(), width / 2);
+    play(0.1f);
+    EXPECT_FALSE(popUp);
+}
+
 TEST_F(PopUpTest, ADoubleClickOnWhatOpensItDoesNotCloseItAgain) {
     InWorkPopUp::create(scene());
     settle();
