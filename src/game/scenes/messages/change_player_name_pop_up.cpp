@@ -10,7 +10,6 @@
 #include "game/player/api_pending_actions.h"
 #include "game/player/change_nickname_action.h"
 #include "game/player/player_name.h"
-#include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/candy_label.h"
 
 #include <utility>
@@ -30,12 +29,12 @@ struct Texts {
 Texts textsOf(ChangePlayerNamePopUp::Mode mode) {
     switch (mode) {
     case ChangePlayerNamePopUp::Mode::ChangeNickname:
-        return {"Change Name", "What do we call you?", "Enter your name:", "Your Name", ""};
+        return {"Change Name", "What do we call you?", "Enter your name:", "Your Name", "Friend"};
     case ChangePlayerNamePopUp::Mode::ChangeFarmName:
         return {"Change Farm Name", "Change Farm Name", "Enter your farm title", "Your Farm Name",
                 "Tillowmere"};
     default:
-        return {"Change Dog Name", "What do we call him?", "Enter dog name", "Dog Name", ""};
+        return {"Change Dog Name", "What do we call him?", "Enter dog name", "Dog Name", "Dog"};
     }
 }
 
@@ -46,8 +45,6 @@ void ChangePlayerNamePopUp::describe(ComponentClass& c) {
     c.required("searchInput", &ChangePlayerNamePopUp::searchInput_);
     c.required("searchPlaceholder", &ChangePlayerNamePopUp::searchPlaceholder_);
     c.required("helpTitle", &ChangePlayerNamePopUp::helpTitle_);
-    c.required("saveButton", &ChangePlayerNamePopUp::saveButton_);
-    c.operation("onChange", &ChangePlayerNamePopUp::onChange);
     c.operation("onButtonClick", &ChangePlayerNamePopUp::onButtonClick);
 }
 
@@ -62,12 +59,7 @@ void ChangePlayerNamePopUp::init(Mode mode) {
     helpTitle_->setText(Translation::_(texts.help));
     searchPlaceholder_->setText(Translation::_(texts.placeholder));
     searchInput_->maxLength = longestPlayerName;
-    if (name.empty() && !texts.ifEmpty.empty()) {
-        name = Translation::_(texts.ifEmpty);
-    }
-    isFirstName_ = name.empty();
-    searchInput_->setValue(name);
-    onChange();
+    searchInput_->setValue(name.empty() ? Translation::_(texts.ifEmpty) : name);
     logStep("Open");
     signalOnClose.AddOnce([this] { logStep("Close"); });
 }
@@ -79,13 +71,8 @@ void ChangePlayerNamePopUp::logStep(std::string_view step) const {
 // So that he can type at once.
 void ChangePlayerNamePopUp::onPopUpFullyVisible() { uiTouches().select(&searchInput_->object()); }
 
-// Whoever presses too early is still asked. A name that there is can be taken away.
-void ChangePlayerNamePopUp::onChange() {
-    saveButton_->setIsEnabled(!isFirstName_ || !searchInput_->value().empty());
-}
-
 void ChangePlayerNamePopUp::onButtonClick() {
-    if (hideStarted() || !saveButton_->isEnabled()) {
+    if (hideStarted()) {
         return;
     }
     const Player& player = Api::Instance().currentPlayer();

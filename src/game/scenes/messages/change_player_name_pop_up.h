@@ -17,15 +17,12 @@ public:
 
 private:
     void onPopUpFullyVisible() override;
-    void onChange();
     void onButtonClick();
     void logStep(std::string_view step) const;
 
     Ref<TextInput> searchInput_;
     Ref<Label> searchPlaceholder_;
     Ref<CandyLabel> helpTitle_;
-    Ref<CandyButton> saveButton_;
-    bool isFirstName_ = false;
     Mode mode_ = Mode::ChangeNickname;
 };
 
