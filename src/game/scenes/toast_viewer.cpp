@@ -16,8 +16,7 @@ namespace {
 
 constexpr float moveToast = 300;
 constexpr float minTimeBetweenToasts = 0.5f;
-constexpr float toastDuration = 1;   // at least
-constexpr float readingTime = 0.05f; // of a letter, or a third of an ideograph
+constexpr float toastDuration = 1;
 constexpr float fadeDuration = 0.2f;
 
 } // namespace
@@ -45,12 +44,13 @@ void ToastViewer::startToastAnimation(const std::string& text) {
     if (auto* label = toast.findInChildren<Label>()) {
         label->setText(text);
     }
-    float duration = std::max(toastDuration, readingTime * static_cast<float>(text.size()));
     auto& node = toast.findOrAdd<UTweenable>();
     auto& tween = object().findOrAdd<UTweenManager>();
-    tween.runAction(&node, DelayTime(duration - fadeDuration)->then(FadeToWidget(fadeDuration, 0)));
+    tween.runAction(&node,
+                    DelayTime(toastDuration - fadeDuration)->then(FadeToWidget(fadeDuration, 0)));
     tween.runAction(
-        &node, MoveTo(duration, node.getPosition() + Vec2{0, moveToast})->then(RemoveFromParent()));
+        &node,
+        MoveTo(toastDuration, node.getPosition() + Vec2{0, moveToast})->then(RemoveFromParent()));
 }
 
 } // namespace game

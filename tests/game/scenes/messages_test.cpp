@@ -93,7 +93,7 @@ TEST_F(MessagesTest, AStoryGoesOnByItselfOrByAPress) {
 }
 
 TEST_F(MessagesTest, ToastsFollowOneAnother) {
-    for (const char* text : {"one", "two", "three"}) {
+    for (const char* text : {"one", "two", "three, with far more to say"}) {
         scene().showToast(text);
     }
     auto toasts = [&] {
@@ -108,7 +108,7 @@ TEST_F(MessagesTest, ToastsFollowOneAnother) {
     play(0.5f);
     EXPECT_EQ(toasts(), "one two ");
     play(0.5f);
-    EXPECT_EQ(toasts(), "two three ");
+    EXPECT_EQ(toasts(), "two three, with far more to say ");
     play(1);
     EXPECT_EQ(toasts(), "");
 }
