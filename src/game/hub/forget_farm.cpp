@@ -3,13 +3,11 @@
 #include "framework/storage/key_value.h"
 #include "game/boosters/booster_manager.h"
 #include "game/farm/story/task_manager.h"
-#include "game/hub/tutorial_manager.h"
 #include "game/player/level_effort.h"
 
 namespace game {
 
 void forgetFarm() {
-    TutorialManager::forgetWelcome();
     TaskManager::saveShownTasksState({});
     BoosterManager::Instance().setActiveBoosters({});
     LevelEffort& effort = LevelEffort::Instance();

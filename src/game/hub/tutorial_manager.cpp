@@ -3,7 +3,6 @@
 #include "engine/frame/clock.h"
 #include "engine/frame/task.h"
 #include "engine/values/process_value.h"
-#include "framework/storage/key_value.h"
 #include "framework/time/each_second.h"
 #include "game/analytics/first_session.h"
 #include "game/farm/builder_tutorials.h"
@@ -18,10 +17,8 @@
 #include "game/hub/choose_level_scene.h"
 #include "game/level/level_scene.h"
 #include "game/level/main_level_info_extra.h"
-#include "game/player/api.h"
 #include "game/player/game_story.h"
 #include "game/player/level_manager.h"
-#include "game/player/player.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/change_player_name_pop_up.h"
@@ -33,7 +30,6 @@ namespace game {
 
 namespace {
 
-constexpr const char* welcomeTold = "welcomeTold"; // to which player
 // After these the heroine asks how the player and his dog are called.
 constexpr int nicknameTask = 3;
 constexpr int petNameTask = 7;
@@ -61,12 +57,6 @@ Task<> askForNickname(GameScene& scene) {
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_NicknameReady);
 }
 
-Task<> returnToFirstLevel(ChooseLevelScene& scene) {
-    Task<> opening = becomesVisible(&scene);
-    co_await opening;
-    openFirstLevel();
-}
-
 // From the gate to the yard, as whoever comes sees it.
 Task<> arrive(ChooseLevelScene& scene) {
     constexpr float duration = 3;
@@ -86,10 +76,7 @@ Task<> arrive(ChooseLevelScene& scene) {
         }
     }
     blocked.unblockGUI();
-    TutorialManager::showDialog(scene, "welcome-intro", [] {
-        KeyValue::writeString(welcomeTold, Api::Instance().currentPlayer().playerId);
-        openFirstLevel();
-    });
+    TutorialManager::showDialog(scene, "welcome-intro", openFirstLevel);
 }
 
 bool isTimeForArrows() {
@@ -100,15 +87,7 @@ bool isTimeForArrows() {
 
 bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
 
-void TutorialManager::welcome(ChooseLevelScene& scene) {
-    if (KeyValue::readString(welcomeTold) == Api::Instance().currentPlayer().playerId) {
-        returnToFirstLevel(scene);
-    } else {
-        arrive(scene);
-    }
-}
-
-void TutorialManager::forgetWelcome() { KeyValue::writeString(welcomeTold, ""); }
+void TutorialManager::welcome(ChooseLevelScene& scene) { arrive(scene); }
 
 bool TutorialManager::redirectOnLevelWin(int levelId) {
     if (levelId != 1) {
