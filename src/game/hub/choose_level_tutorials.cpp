@@ -105,7 +105,8 @@ constexpr HubPointer playLook{
     .arrowAngle = 135,
     .arrowSize = 200,
     .hintPosition = TutorialHintPosition::Top, // free of the arrow
-    .textBlockDesign = TutorialTextBlockDesign::NoContinueButton,
+    .textBlockDesign = TutorialTextBlockDesign::WithContinueButton,
+    .showSkip = false,
 };
 
 FlownCounter& counterOfStars(const ChooseLevelScene& scene) {
