@@ -31,13 +31,13 @@ TEST_F(SaleItemsTest, UpToFourThingsStandInARow) {
     Template::named("GlobalIconStorage").create();
     BonusGift gift;
     gift.coins = 1000;
-    EXPECT_EQ(shows(gift), "1 000 ");
+    EXPECT_EQ(shows(gift), "×1 000 ");
     gift.unlimitedLivesTime = 7'200'000;
-    EXPECT_EQ(shows(gift), "1 000 2h ");
+    EXPECT_EQ(shows(gift), "×1 000 2h ");
     for (Booster booster : {Booster::Bomb, Booster::Stripes, Booster::Start_Super}) {
         gift.boosters[booster] = 3;
     }
-    EXPECT_EQ(shows(gift), "1 000 ×3 ×3 ×3 ") << "the fifth has no room";
+    EXPECT_EQ(shows(gift), "×1 000 ×3 ×3 ×3 ") << "the fifth has no room";
 }
 
 } // namespace

@@ -26,7 +26,7 @@ void PopUpPurchaseItem::init(const Item& item) {
     }
     std::string amount = isLives ? TimeFormatMS::formatTimeSingleComponent(item.quantity)
                                  : NumbersFormat::formatLongNumber(item.quantity);
-    if (!isNewDesign_ && isBooster) {
+    if (!isNewDesign_ && !isLives) {
         amount = "×" + amount;
     }
     Ref<CandyLabel> label = !isNewDesign_ ? quantity_
