@@ -18,6 +18,7 @@
 namespace game {
 
 void initStatistics() {
+    PushNotifications::init();
     const BuildSettings& settings = BuildSettings::get();
     if (GameConfig::isAnalyticsDebug) {
         Statistics2::addProvider(std::make_shared<Statistics2_Log>());
@@ -50,7 +51,6 @@ void initStatistics() {
         counter->performInit();
         Statistics2::addProvider(std::move(counter));
     }
-    PushNotifications::init();
     Statistics2::init();
 }
 
