@@ -14,6 +14,7 @@
 #include "game/scenes/widgets/animation_pulse_big_small.h"
 #include "game/scenes/widgets/button_checkbox.h"
 #include "game/scenes/widgets/candy_button.h"
+#include "game/scenes/widgets/center_fill_background.h"
 #include "game/scenes/widgets/check_box.h"
 #include "game/scenes/widgets/girl_end_level.h"
 #include "game/scenes/widgets/state_layout.h"
@@ -196,6 +197,24 @@ TEST_F(WidgetsTest, APanelGrowsWithItsGrid) {
     EXPECT_EQ(panel.find<Widget>()->width(), 104);
     EXPECT_EQ(panel.find<Widget>()->height(), 83);
     EXPECT_EQ(panel.findChild("grid")->localPosition(), Vec3(3, -1.5f, 0));
+}
+
+TEST_F(WidgetsTest, APictureIsAsHighAsAWideScreenNeeds) {
+    struct Case {
+        int widget; // its width; the screen is 1920 wide
+        Image picture;
+        int height;
+    };
+    for (const Case& tried : {Case{2000, Image(100, 100), 1082}, Case{1000, Image(100, 100), 1922},
+                              Case{1000, Image(100, 10), 1082}}) {
+        auto& widget = add<SpriteWidget>(root, {}, tried.widget);
+        widget.setSprite(std::make_shared<Sprite>("ground", tried.picture));
+        auto& background = widget.object().add<CenterFillBackground>();
+        background.background = &widget;
+        background.root = root.find<UiRoot>();
+        step();
+        EXPECT_EQ(widget.height(), tried.height) << tried.widget;
+    }
 }
 
 TEST_F(WidgetsTest, TheScoreNeverWaitsForTheHeroine) {
