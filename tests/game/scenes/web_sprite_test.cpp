@@ -58,6 +58,11 @@ TEST_F(WebSpriteTest, APictureIsDownloadedOnceAndForgottenWhenNobodyWantsIt) {
     play(20);
     add().setSpriteUrl("https://farm.test/4");
     EXPECT_EQ(web->requests.size(), 3) << "a preloaded one stays";
+
+    WebSprite& untouched = add();
+    untouched.defaultUrl = "https://farm.test/4";
+    settle();
+    EXPECT_EQ(widthOf(untouched), 4);
 }
 
 TEST_F(WebSpriteTest, ALatePictureDoesntReplaceANewerOne) {

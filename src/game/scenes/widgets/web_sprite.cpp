@@ -42,7 +42,16 @@ Picture& pictureOf(const std::string& url) {
 
 } // namespace
 
-void WebSprite::describe(ComponentClass& c) { c.optional("putInCache", &WebSprite::putInCache); }
+void WebSprite::describe(ComponentClass& c) {
+    c.optional("putInCache", &WebSprite::putInCache);
+    c.optional("defaultUrl", &WebSprite::defaultUrl);
+}
+
+void WebSprite::onStart() {
+    if (url_.empty()) {
+        setSpriteUrl(defaultUrl);
+    }
+}
 
 void WebSprite::setSpriteUrl(const std::string& url) {
     if (url == url_) {

@@ -16,6 +16,7 @@ public:
     static void describe(ComponentClass& c);
 
     bool putInCache = false; // what it shows stays, like preloaded pictures
+    std::string defaultUrl;  // shown until the game asks for another one
 
     const std::string& spriteUrl() const { return url_; }
     // The old picture stays until the new one has come, or for good if it can't be had. Without an
@@ -26,6 +27,7 @@ public:
     static void preloadImage(const std::string& url);
 
 private:
+    void onStart() override;
     static Task<> load(std::string url, Ref<WebSprite> wantedBy, bool keep);
     void setSprite(const std::shared_ptr<const Sprite>& sprite);
 
