@@ -16,7 +16,7 @@ struct WindowOptions {
     // With a number here the picture shows how something moves: every so many frames, side by side,
     // from the first to the last frame in which `isFilming` answers true.
     int strip = 0;
-    std::function<bool()> isFilming;
+    std::function<bool()> isFilming = [] { return true; };
     // With a number here the log names each frame that took as many milliseconds or more, and what
     // took them.
     int slowFrame = 0;
