@@ -49,6 +49,7 @@ void SalesRoute::miniRoute(GameScene& scene, MiniRouteParams& /*args*/, Callback
     std::shared_ptr<const Sale> sale =
         dynamic_cast<ChooseLevelScene*>(&scene) ? SaleManager::Instance().getActiveSale() : nullptr;
     if (sale && platform().store->isAvailable() && SaleManager::isTimeToShowPopUp(*sale)) {
+        SaleManager::commitSaleInfoLastPopUp(*sale);
         startRoute(scene, std::move(sale), std::move(callback));
     } else {
         callback();
@@ -57,7 +58,6 @@ void SalesRoute::miniRoute(GameScene& scene, MiniRouteParams& /*args*/, Callback
 
 void SalesRoute::startRoute(GameScene& scene, std::shared_ptr<const Sale> sale,
                             CallbackVoid callback) {
-    SaleManager::commitSaleInfoLastPopUp(*sale); // also when he has asked for it himself
     offer(scene, std::move(sale), std::move(callback));
 }
 
