@@ -16,7 +16,6 @@
 #include "game/farm/orders/orders_manager.h"
 #include "game/farm/orders/orders_one_pointer.h"
 #include "game/farm/orders/orders_one_product.h"
-#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/buy_currency_routes.h"
@@ -224,24 +223,8 @@ void OrdersPopUp::sendOrder(int orderId) {
 }
 
 void OrdersPopUp::onDeleteButtonClick() {
-    std::optional<OneOrder> order = manager().getOrderStateById(activePointerId_);
-    if (!order || hideStarted()) {
-        return;
-    }
-    CallbackVoid cancel = [id = order->orderId] { manager().cancelOrder(id); };
-    bool isBegun = std::ranges::any_of(order->products, [](const auto& wanted) {
-        return BarnManager::Instance().getProductQuantity(wanted.productId) > 0;
-    });
-    if (isBegun) {
-        MessagePopUp::createPopUp(
-            *parentScene(), "Question",
-            {.title = Translation::_("Throw this order away?"),
-             .message = Translation::_("Some of it lies in your barn already."),
-             .onClose = [] {},
-             .onYes = cancel,
-             .onNo = [] {}});
-    } else {
-        cancel();
+    if (!hideStarted()) {
+        manager().cancelOrder(activePointerId_);
     }
 }
 

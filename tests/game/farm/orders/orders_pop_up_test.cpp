@@ -11,7 +11,6 @@
 #include "game/farm/story/task_manager.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
-#include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/crystals_manager.h"
@@ -133,20 +132,13 @@ TEST_F(OrdersPopUpTest, NewOrdersComeWhileHeLooks) {
     }
 }
 
-TEST_F(OrdersPopUpTest, AsksBeforeItThrowsAwayWhatHeHasBegun) {
-    auto isThere = [](int place) {
-        return OrdersManager::Instance().getOrderStateById(place)->state !=
-               OrderState::CanceledOrder;
-    };
+TEST_F(OrdersPopUpTest, OnePressThrowsAnOrderAwayAlsoWhenSomeOfItIsThere) {
     order(0, 4);
     change([](Player& player) { player.builder.barn.addProduct(Wheat, 1); });
     open();
     tap("1");
     tap("delete");
-    arrive();
-    EXPECT_TRUE(isThere(0));
-    click(*shown<MessagePopUp>().object().findChild("holder/content/yes"));
-    EXPECT_FALSE(isThere(0));
+    EXPECT_EQ(OrdersManager::Instance().getOrderStateById(0)->state, OrderState::CanceledOrder);
 }
 
 TEST_F(OrdersPopUpTest, ThoseThatHeDoesntWaitForAreGone) {
