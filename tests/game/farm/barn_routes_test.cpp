@@ -1,5 +1,7 @@
 #include "game/farm/barn/barn_routes.h"
 
+#include "engine/scenes/template.h"
+#include "engine/services/phone.h"
 #include "framework/storage/key_value.h"
 #include "framework/storage/secured_key_value.h"
 #include "game/farm/barn/barn_increase_m_pop_up.h"
@@ -14,6 +16,7 @@
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/buy_currency_routes.h"
+#include "game/shops/crystals_pop_up.h"
 #include "game/shops/not_enough_crystals_pop_up.h"
 
 #include <optional>
@@ -87,7 +90,7 @@ TEST_F(BarnRoutesTest, WhoHasNoRoomOrNoCrystalsIsLedToTheBarn) {
     player().builder.barn.subtractProduct(Wheat, 5);
     shown<BarnPopUp>().hideInitiated();
     arrive();
-    EXPECT_EQ(answer, true) << "there is more room now";
+    EXPECT_EQ(answer, false) << "it is no larger";
 
     answer.reset();
     EnsureEnoughCrystalsRoute::ensureEnough(201, {}, answered); // no orders yet, and no store
@@ -121,6 +124,23 @@ TEST_F(BarnRoutesTest, NothingLiesOverWhatHeWasLedToForCrystals) {
     EXPECT_TRUE(find<BarnPopUp>());
     EXPECT_FALSE(find<BarnIncreaseMPopUp>());
     EXPECT_EQ(answer, false);
+}
+
+TEST_F(BarnRoutesTest, TheQuestionReturnsWhenHeLeavesTheShopWithoutCrystals) {
+    struct OpenStore : Store {
+        bool isAvailable() override { return true; }
+    };
+    platform().store = std::make_shared<OpenStore>();
+    Template::named("GlobalIconStorage").create(&scene().object());
+    player().crystals = 0;
+    Api::Instance().notifyPlayerUpdated();
+    scene().route<UpgradeBarnRoute>().startUpgradeBarnRoute(answered);
+    press<BarnIncreaseMPopUp>("enlarge");
+    press<BuySomethingMPopUp>("buy");
+    shown<CrystalsPopUp>().hideInitiated();
+    arrive();
+    EXPECT_TRUE(find<BarnIncreaseMPopUp>());
+    EXPECT_FALSE(answer);
 }
 
 TEST_F(BarnRoutesTest, WhoStopsBuyingKeepsWhatHeHas) {

@@ -30,7 +30,7 @@ public:
     void startUpgradeBarnRoute(CallbackSuccess callback);
 };
 
-// Something didn't fit into the barn. Answers whether there is more room now.
+// Something didn't fit into the barn. Answers whether it was enlarged.
 class BarnIsFullRoute : public SceneRoute {
 public:
     using SceneRoute::SceneRoute;
