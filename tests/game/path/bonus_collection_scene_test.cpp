@@ -84,12 +84,15 @@ TEST_F(BonusCollectionSceneTest, ItsLivesLeadToTheNextLevelOrSayWhenNewOnesCome)
     EXPECT_TRUE(dynamic_cast<BonusCollectionScene*>(GameScene::activeScene())) << "he may look on";
 }
 
-TEST_F(BonusCollectionSceneTest, TellsWhenItIsOver) {
+TEST_F(BonusCollectionSceneTest, TellsThatItIsOverAsSoonAsHeWantsToPlay) {
     open();
     clock.pass(PathTest::duration / 1000.0);
     play(2);
-    EXPECT_TRUE(find<MessagePopUp>());
     EXPECT_FALSE(part("display/time").isActive());
+    EXPECT_FALSE(find<MessagePopUp>()) << "he may look on";
+    click(part("display/play"));
+    play(1);
+    EXPECT_TRUE(find<MessagePopUp>());
 }
 
 } // namespace
