@@ -4,6 +4,7 @@
 #include "game/farm/fields/field_building.h"
 #include "game/farm/fields/field_speed_up_widget.h"
 #include "game/farm/fields/field_start_growing_widget.h"
+#include "game/farm/fields/fields_manager.h"
 #include "game/farm/map/find_building.h"
 #include "game/farm/map/product_draggable_icon.h"
 #include "game/farm/world/isometric.h"
@@ -45,7 +46,8 @@ template <class T> const Object* offered(const WorldRenderer& map) {
 
 Task<bool> work(
     ChooseLevelScene& hub, Can can, std::string text, std::function<const Object*()> dragFrom,
-    std::function<const Object*()> press = [] { return nullptr; }) {
+    std::function<const Object*()> press = [] { return nullptr; },
+    std::function<bool()> isEnough = [] { return false; }) {
     const WorldRenderer& map = *hub.worldRenderer;
     const FieldBuilding* first = nextField(map, can);
     if (!first) {
@@ -62,10 +64,11 @@ Task<bool> work(
         const Object* button = press();
         return button ? button : next ? &next->object() : nullptr;
     };
-    Task<bool> working = teach(hub, {.text = std::move(text),
-                                     .target = target,
-                                     .isDone = [&map, can] { return !nextField(map, can); },
-                                     .dragFrom = std::move(dragFrom)});
+    Task<bool> working =
+        teach(hub, {.text = std::move(text),
+                    .target = target,
+                    .isDone = [&map, can, isEnough] { return isEnough() || !nextField(map, can); },
+                    .dragFrom = std::move(dragFrom)});
     co_return co_await working;
 }
 
@@ -97,8 +100,14 @@ Task<bool> FieldLessons::speedUp(ChooseLevelScene& hub) {
     Task<bool> waiting = work(
         hub, &FieldBuilding::canSpeedUp,
         Translation::_("It will take some time to grow. Let's speed the time up"),
-        [] { return nullptr; }, [&hub] { return offered<CandyButton>(*hub.worldRenderer); });
-    co_return co_await waiting;
+        [] { return nullptr; }, [&hub] { return offered<CandyButton>(*hub.worldRenderer); },
+        [&hub] { return nextField(*hub.worldRenderer, &FieldBuilding::canGather) != nullptr; });
+    bool goesOn = co_await waiting;
+    // One has ripened before he pressed, and the others are to be reaped with it.
+    if (goesOn && nextField(*hub.worldRenderer, &FieldBuilding::canSpeedUp)) {
+        FieldsManager::Instance().tutorialSpeedUpAllFields();
+    }
+    co_return goesOn;
 }
 
 Task<bool> FieldLessons::gather(ChooseLevelScene& hub) {
