@@ -21,14 +21,16 @@ constexpr const char* TASK_INTRO_ID = "special-welcome-growupevent";
 Task<> introduce(ChooseLevelScene& hub, CallbackVoid callback) {
     AwaitableCallback<bool> told;
     startCustomTaskAnimation(TASK_INTRO_ID, told);
-    if (!co_await told) {
+    bool isTold = co_await told;
+    hub.noNextTaskPopUp = true;
+    if (isTold) {
+        Task<bool> pointing =
+            leadToBuilding(hub, findBuilding<GrowUpEventBuilding>(*hub.worldRenderer),
+                           Translation::_("Friend, tap the level to help the animal"));
+        co_await pointing;
+    } else {
         logError("Custom task wasn't done");
     }
-    hub.noNextTaskPopUp = true;
-    Task<bool> pointing =
-        leadToBuilding(hub, findBuilding<GrowUpEventBuilding>(*hub.worldRenderer),
-                       Translation::_("Friend, tap the level to help the animal"));
-    co_await pointing;
     callback();
 }
 

@@ -1,0 +1,29 @@
+#include "game/nest/grow_up_event_route.h"
+
+#include "engine/values/log.h"
+#include "game/farm/farm_hub.h"
+#include "game/farm/story/task_scenes.h"
+#include "game/nest/grow_up_event_manager.h"
+#include "game/player/api_online.h"
+#include "game/scenes/mini_route.h"
+#include "game/scenes/tutorial/tutorial.h"
+
+namespace game {
+namespace {
+
+TEST_F(FarmHub, NobodyIsLedToANestOfWhichTheStoryCouldntTell) {
+    ApiOnline::setOnlineMode();
+    open(20);
+    startCustomTaskAnimation("special-bonuscollection", [](bool) {}); // people are busy
+    LogCapture log;
+    MiniRouteParams args;
+    int done = 0;
+    GrowUpEventRoute::miniRoute(scene(), args, [&] { ++done; });
+    play(2);
+    EXPECT_TRUE(GrowUpEventManager::Instance().isGrowUpEventNow());
+    EXPECT_EQ(done, 1);
+    EXPECT_FALSE(find<Tutorial>());
+}
+
+} // namespace
+} // namespace game
