@@ -58,14 +58,15 @@ void GrowUpEventBar::grow() {
     tween_->runAction(&progressRunner_->object().findOrAdd<UTweenable>(),
                       Ease(Easing::EaseOut(), ProgressTo(0.7f, shareOf(level + 0.5f)))
                           ->then(Ease(Easing::EaseIn(), ProgressTo(0.3f, shareOf(level)))));
+    constexpr float fade = 0.5f;
     Ref<UTweenable> owl = &owl_->object().findOrAdd<UTweenable>();
-    tween_->runAction(owl, FadeToWidget(0.4f, 0)
+    tween_->runAction(owl, FadeToWidget(fade, 0)
                                ->then(CallFunc([this] {
                                    showOwl();
                                    SoundManager::playEffect(soundGrow_);
                                }))
-                               ->then(FadeToWidget(0.4f, 1)));
-    tween_->runAction(owl, DelayTime(0.4f)
+                               ->then(FadeToWidget(fade, 1)));
+    tween_->runAction(owl, DelayTime(fade)
                                ->then(Ease(Easing::EaseOut(), ScaleTo(0.3f, 1.2f)))
                                ->then(Ease(Easing::EaseOutBack(), ScaleTo(0.4f, 1))));
 }
