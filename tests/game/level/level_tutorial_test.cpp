@@ -88,6 +88,22 @@ TEST_F(LevelTutorialTest, OnlyTheShownMoveCanBeMadeUntilItIsSkipped) {
     EXPECT_TRUE(swipe({3, 4}, {4, 4}));
 }
 
+TEST_F(LevelTutorialTest, WhoSkipsTheAimsIsShownHisNextMoveAllTheSame) {
+    open(1, 1);
+    EXPECT_TRUE(swipe({3, 6}, {3, 5}));
+    rest();
+    click(tutorial()->content->skipButton()->object());
+    play(0.2f);
+    int nudged = 0;
+    for (int x = 0; x < 9; ++x) {
+        for (int y = 0; y < 9; ++y) {
+            TableSprite* piece = board->getTableSpriteByPoint({x, y});
+            nudged += piece && !piece->node->_actions.empty() ? 1 : 0;
+        }
+    }
+    EXPECT_GT(nudged, 0);
+}
+
 TEST_F(LevelTutorialTest, WhoSkipsItWithTheToolInHisHandPutsItBack) {
     open(9, 9);
     click(booster(*lessonOfLevel(9)->booster)->object());

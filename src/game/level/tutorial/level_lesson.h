@@ -15,7 +15,7 @@ namespace game {
 // What a tutorial leaves bright.
 enum class LessonTarget { Move, Cell, Aims, BossAims, Booster };
 
-// What the continue button does.
+// What the continue button does. "Skip" always ends the lesson, but a hint comes then as well.
 enum class LessonContinue { Ends, EndsWithHint, LeadsOn };
 
 struct LessonStep {

@@ -99,11 +99,11 @@ void LevelTutorial::begin(LevelScene& scene, const LevelLesson& lesson) {
 }
 
 void LevelTutorial::showStep() {
-    const LessonStep& step = lesson_->steps[static_cast<std::size_t>(status_->getStep() - 1)];
+    const LessonStep& step = currentStep();
     bool isMove = step.target == LessonTarget::Move;
     Tutorial& overlay = isMove ? createMoveOverlay(step) : createCircleOverlay(step);
     overlay.setTutorialText(Translation::_(step.text));
-    overlay.signalSkipTutorialClick.AddListener(bind(this, &LevelTutorial::end));
+    overlay.signalSkipTutorialClick.AddListener(bind(this, &LevelTutorial::onSkip));
     overlay.signalContinueTutorialClick.AddListener(bind(this, &LevelTutorial::onContinue));
     addOverlay(&overlay);
 
@@ -231,13 +231,20 @@ void LevelTutorial::nextStep() {
     }
 }
 
+const LessonStep& LevelTutorial::currentStep() const {
+    return lesson_->steps[static_cast<std::size_t>(status_->getStep() - 1)];
+}
+
 void LevelTutorial::onContinue() {
-    const LessonStep& step = lesson_->steps[static_cast<std::size_t>(status_->getStep() - 1)];
-    if (step.onContinue == LessonContinue::LeadsOn) {
+    if (currentStep().onContinue == LessonContinue::LeadsOn) {
         nextStep();
-        return;
+    } else {
+        onSkip();
     }
-    if (step.onContinue == LessonContinue::EndsWithHint) {
+}
+
+void LevelTutorial::onSkip() {
+    if (currentStep().onContinue == LessonContinue::EndsWithHint) {
         input_->game()->findMoves.findPossibleMoves();
         board_->showHint(true);
     }

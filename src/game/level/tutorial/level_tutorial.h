@@ -30,6 +30,7 @@ public:
 
 private:
     void begin(LevelScene& scene, const LevelLesson& lesson);
+    const LessonStep& currentStep() const;
     void showStep();
     Tutorial& createMoveOverlay(const LessonStep& step);
     Tutorial& createCircleOverlay(const LessonStep& step);
@@ -43,6 +44,7 @@ private:
     void onAnimationEnd();
     void onBoosterUsed(Booster) { nextStep(); }
     void onContinue();
+    void onSkip();
     void nextStep();
     void end();
 
