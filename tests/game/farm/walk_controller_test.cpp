@@ -87,8 +87,10 @@ TEST_F(WalkControllerTest, ANewWalkEndsTheOldOneAndFreesItsWay) {
 
 TEST_F(WalkControllerTest, WhereNoTrackLeadsHeStaysAndSaysSo) {
     LogCapture log;
+    walker.walkToGraphVertex(b, WalkTargetAction::Auto, note(second));
     walker.walkStrictToPoint({40, 0, 0}, 0, WalkTargetAction::Auto, note(first));
     EXPECT_THAT(first, ElementsAre(false));
+    EXPECT_TRUE(walker.isWalking()) << "to where he was sent before";
     GraphVertex& island = graph->createVertex({20, 0, 0});
     walker.walkToGraphVertex(island, WalkTargetAction::Auto, note(first));
     EXPECT_THAT(first, ElementsAre(false, false));

@@ -63,13 +63,14 @@ void WalkController::walkToGraphVertex(GraphVertex& vertex, WalkTargetAction act
 void WalkController::walkStrictToPoint(Vec3 point, float distanceToPoint, WalkTargetAction action,
                                        CallbackSuccess callback) {
     std::optional<GraphPoint> end = nearestPoint(point);
-    if (end) {
-        float away = groundDistance(end->point, point);
-        if (away >= Reached && away >= distanceToPoint) {
-            float share = (away - distanceToPoint) / away;
-            end->point +=
-                Vec3((point.x - end->point.x) * share, 0, (point.z - end->point.z) * share);
-        }
+    if (!end) {
+        callback(false); // and he goes on to where he was sent before
+        return;
+    }
+    float away = groundDistance(end->point, point);
+    if (away >= Reached && away >= distanceToPoint) {
+        float share = (away - distanceToPoint) / away;
+        end->point += Vec3((point.x - end->point.x) * share, 0, (point.z - end->point.z) * share);
     }
     start(end, point, action, std::move(callback));
 }
