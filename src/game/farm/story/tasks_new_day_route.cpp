@@ -1,23 +1,52 @@
 #include "game/farm/story/tasks_new_day_route.h"
 
 #include "engine/frame/task.h"
+#include "framework/signals/awaitable_callback.h"
 #include "game/farm/map/night.h"
+#include "game/farm/map/world_renderer.h"
+#include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/complete_day_pop_up.h"
 #include "game/farm/story/new_day_pop_up.h"
 #include "game/farm/story/task_manager.h"
+#include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
 #include "game/scenes/game_scene.h"
+
+#include <string_view>
 
 namespace game {
 
 namespace {
 
+// Between two days the book may tell something besides.
+Task<bool> play(std::string_view customTask) {
+    AwaitableCallback<bool> told;
+    startCustomTaskAnimation(customTask, told);
+    return told.Wait();
+}
+
+void goToBed() {
+    if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
+        Night::fall(*viewer->worldRenderer);
+        viewer->worldRenderer->heroesController().hideAllHeroes();
+    }
+}
+
+void getUp() {
+    if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
+        viewer->worldRenderer->heroesController().showAllHeroes();
+    }
+}
+
 // The gift belongs to the player when he has taken it. If its pop-up goes in another way, the day is
 // completed anew the next time, with the same gift.
 Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback) {
-    if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
-        Night::fall(*viewer->worldRenderer);
+    Task<bool> evening = play("special-endday-start");
+    co_await evening;
+    if (!scene) {
+        co_return;
     }
+    goToBed();
     Task<bool> giving = CompleteDayPopUp::show(*scene, info.gift);
     bool isTaken = co_await giving;
     Night::end();
@@ -25,7 +54,10 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
         TaskManager::Instance().finishDay(info);
         Task<bool> greeting = NewDayPopUp::show(*scene, *info.newDay);
         co_await greeting;
+        Task<bool> morning = play("special-endday-end");
+        co_await morning;
     }
+    getUp();
     callback();
 }
 
