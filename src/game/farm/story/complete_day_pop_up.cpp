@@ -73,9 +73,9 @@ void CompleteDayPopUp::onStart() {
         float duration;
     };
     for (const Entry& entry : {Entry{titleItem_, 0.1f, 1.4f},
-                               {item1_, 0.4f, 0.5f},
-                               {item2_, 0.6f, 0.5f},
-                               {item3_, 0.8f, 0.5f}}) {
+                               {item1_, 1.4f, 0.7f},
+                               {item2_, 2.1f, 0.7f},
+                               {item3_, 2.8f, 0.7f}}) {
         entry.node->setScale({0, 0});
         tween_->runAction(
             entry.node,

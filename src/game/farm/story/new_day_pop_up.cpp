@@ -55,8 +55,8 @@ void NewDayPopUp::onStart() {
     tween_->runAction(sun_, Ease(Easing::EaseOutBack(), MoveTo(1.2f, risen)));
     titleItem_->setScale({0, 0});
     tween_->runAction(titleItem_,
-                      DelayTime(0.1f)->then(Ease(Easing::EaseOutBack(), ScaleTo(0.9f, 1))));
-    tween_->delayTime(3.2f, [this] {
+                      DelayTime(0.1f)->then(Ease(Easing::EaseOutBack(), ScaleTo(1.4f, 1))));
+    tween_->delayTime(2.5f, [this] {
         if (!hideStarted()) {
             hideInitiated();
         }
