@@ -14,7 +14,7 @@ class GirlEndLevel;
 class LevelDescriptor;
 class WinModeEndLevelScene;
 
-enum class LevelEndType { WinLevel, LoseLevel, Quit };
+enum class LevelEndType { WinLevel, Quit, LoseLevel };
 
 // Follows a level: it hands over what a won one has brought, and offers a lost one again. From here the
 // player goes on to the hub, or back to the level.
