@@ -7,6 +7,7 @@
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "framework/values/random.h"
+#include "game/farm/people/hero_kinds.h"
 #include "game/farm/people/short_phrases.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/floating_dialog_viewer.h"
@@ -27,16 +28,16 @@ struct Seat {
     Vec3 place; // from the ground below the thing's middle
     WalkTargetAction turn;
 };
-Seat seatOn(const SerObject& object) {
+// The heroine knows the farm's benches and her swing. All others sit down as on a chair.
+Seat seatOn(const SerObject& object, bool isHeroine) {
     using enum ClickActionCategory;
-    switch (object.clickAction ? object.clickAction->customAnimationAction : None) {
-    case Bench_Right:
-        return {{-0.1f, 0, -0.01f}, WalkTargetAction::Angle270};
-    case VidazSwing:
-        return {{-0.2f, 0, 0.11f}, WalkTargetAction::Angle270};
-    default:
+    ClickActionCategory kind =
+        object.clickAction ? object.clickAction->customAnimationAction : None;
+    if (!isHeroine || kind == Bench_Left) {
         return {{-0.01f, 0, -0.1f}, WalkTargetAction::Angle180};
     }
+    return {kind == VidazSwing ? Vec3{-0.2f, 0, 0.11f} : Vec3{-0.1f, 0, -0.01f},
+            WalkTargetAction::Angle270};
 }
 
 // What everybody can do.
@@ -225,7 +226,7 @@ Task<bool> Hero3D::walk(const HeroAction& action, const SerObject& object) {
         walk_->walkStrictToPoint(object.foot(), 0.7f, WalkTargetAction::FaceTarget, stopped);
         break;
     case HeroAction::Goes::Seat: {
-        Seat seat = seatOn(object);
+        Seat seat = seatOn(object, kind_ == &HeroineKind);
         walk_->walkStrictToPoint(object.foot() + seat.place, 0, seat.turn, stopped);
         break;
     }
