@@ -83,6 +83,11 @@ TEST_F(WalkControllerTest, ANewWalkEndsTheOldOneAndFreesItsWay) {
     walker.walkToGraphVertexImmediate(c, WalkTargetAction::Angle180);
     EXPECT_THAT(second, ElementsAre(false));
     EXPECT_EQ(place.Position(), c.position);
+
+    std::vector<bool> both;
+    walker.walkToGraphVertex(a, WalkTargetAction::Auto, note(both));
+    walker.walkToGraphVertex(c, WalkTargetAction::Auto, note(both));
+    EXPECT_THAT(both, ElementsAre(false, true)) << "the old one hears it first";
 }
 
 TEST_F(WalkControllerTest, WhereNoTrackLeadsHeStaysAndSaysSo) {

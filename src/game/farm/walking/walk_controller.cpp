@@ -78,14 +78,18 @@ void WalkController::walkStrictToPoint(Vec3 point, float distanceToPoint, WalkTa
 void WalkController::start(std::optional<GraphPoint> end, std::optional<Vec3> target,
                            WalkTargetAction action, CallbackSuccess callback) {
     std::optional<Walk> replaced = endWalk();
+    std::optional<bool> atOnce;
     if (end && distance(isoTr->Position(), end->point) < AlreadyThere) {
         turnAtEnd(action, target);
-        callback(true);
+        atOnce = true;
     } else if (!begin(end, target, action, callback)) {
-        callback(false);
+        atOnce = false;
     }
     if (replaced && replaced->callback) {
         replaced->callback(false); // and may send him elsewhere
+    }
+    if (atOnce) {
+        callback(*atOnce);
     }
 }
 
