@@ -2,6 +2,7 @@
 
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
+#include "game/farm/story/dialog_file.h"
 #include "support/engine_test.h"
 
 #include <fmt/format.h>
@@ -48,16 +49,16 @@ std::string difference(const JsonValue& a, const JsonValue& b, const std::string
 
 class SerWorldTest : public EngineTest {
 public:
-    static std::string rewritten(const std::string& text) {
-        SerWorld world;
-        world.fromJSON(JSONObject(text));
-        return world.toJSON().ToString();
+    template <class File> static std::string rewritten(const std::string& text) {
+        File file;
+        file.fromJSON(JSONObject(text));
+        return file.toJSON().ToString();
     }
 };
 
 TEST_F(SerWorldTest, WritesTheFarmAsItWasRead) {
     std::string file = platform().resources->readText("world").value();
-    EXPECT_EQ(difference(parseJson(file), parseJson(rewritten(file))), "");
+    EXPECT_EQ(difference(parseJson(file), parseJson(rewritten<SerWorld>(file))), "");
 }
 
 TEST_F(SerWorldTest, WritesWhatTheFarmDoesNotUseYet) {
@@ -67,7 +68,18 @@ TEST_F(SerWorldTest, WritesWhatTheFarmDoesNotUseYet) {
         R"({{"root":{{"g":[{{"g":[],"o":[],"vis":[["a",1]]}}],"o":[{{{},"_ma":[{{"at":1,"fn":"f","cn":"c"}}]}}]}},)"
         R"("graph":{{"a":[{{"i":1,"p":{},"vsp":true,"c":[]}}],"ti":[]}},"graphAccessibility":{{"points":[]}},"camera":[]}})",
         place, nothing);
-    EXPECT_EQ(difference(parseJson(text), parseJson(rewritten(text))), "");
+    EXPECT_EQ(difference(parseJson(text), parseJson(rewritten<SerWorld>(text))), "");
+}
+
+TEST_F(SerWorldTest, WritesTheDialogsAsTheyWereRead) {
+    std::string file = platform().resources->readText("dialogs").value();
+    EXPECT_EQ(difference(parseJson(file), parseJson(rewritten<SerAllDialogs>(file))), "");
+}
+
+TEST_F(SerWorldTest, WritesAPhraseInOneLine) {
+    std::string phrase = R"({"d":[{"i":"a","p":[{"t":"Well,\r\n\tthen!"}]}],"h":[]})";
+    EXPECT_EQ(rewritten<SerAllDialogs>(phrase),
+              R"({"d":[{"i":"a","p":[{"t":"Well, then!"}]}],"h":[]})");
 }
 
 } // namespace

@@ -2,11 +2,42 @@
 
 #include "framework/json/json_extensions.h"
 #include "framework/texts/translation.h"
+#include "game/farm/world/set_unless_empty.h"
+
+#include <algorithm>
+#include <utility>
 
 namespace game {
 
+namespace {
+
+OrderedMap<std::string, std::string> readPictures(const std::optional<JSONArray>& pairs) {
+    OrderedMap<std::string, std::string> pictures;
+    for (const auto& [key, picture] : JSONArray::readDictionaryFromStrings(pairs)) {
+        pictures.set(key, picture.value_or(""));
+    }
+    return pictures;
+}
+
+template <class Map> JSONArray writeValues(const Map& map) {
+    JSONArray values;
+    for (const auto& [id, value] : map) {
+        values.Add(value);
+    }
+    return values;
+}
+
+} // namespace
+
 std::string SerDialogPhrase::getTranslatedText() const {
     return isTranslated ? text : Translation::_(text);
+}
+
+std::string SerDialogPhrase::removeLines(std::string_view text) {
+    std::string line(text);
+    std::erase_if(line, [](char c) { return c == '\r' || c == '\t'; });
+    std::ranges::replace(line, '\n', ' ');
+    return line;
 }
 
 void SerDialogPhrase::fromJSON(const JSONObject& json) {
@@ -23,9 +54,34 @@ void SerDialogPhrase::fromJSON(const JSONObject& json) {
     actions = JsonExtensions::readArray<SerTaskAction>(json, "a");
 }
 
+JSONObject SerDialogPhrase::toJSON() const {
+    JSONObject json;
+    json.set("t", removeLines(text));
+    setUnlessEmpty(json, "ti", taskId);
+    setUnlessEmpty(json, "fi", foundIcon);
+    setUnlessEmpty(json, "fn", foundName);
+    if (!hero.empty()) {
+        json.set("h", hero);
+        setUnlessEmpty(json, "he", heroEmoji);
+        setUnlessEmpty(json, "hb", heroBackground);
+        json.set("hp", heroPosition);
+    }
+    if (!actions.empty()) {
+        json.set("a", actions);
+    }
+    return json;
+}
+
 void SerDialog::fromJSON(const JSONObject& json) {
     id = json.getText("i");
     phrases = JsonExtensions::readArray<SerDialogPhrase>(json, "p");
+}
+
+JSONObject SerDialog::toJSON() const {
+    JSONObject json;
+    json.set("i", id);
+    json.set("p", phrases);
+    return json;
 }
 
 const std::string& SerDialogHero::getImage(std::string_view emoji) const {
@@ -37,12 +93,20 @@ void SerDialogHero::fromJSON(const JSONObject& json) {
     id = json.getText("i");
     heroName = json.getText("n");
     defaultImage = json.getText("di");
-    auto pairs = json.getArray("e");
-    for (std::int32_t i = 0; pairs && i < pairs->Count(); ++i) {
-        if (auto pair = pairs->getArray(i); pair && pair->Count() >= 2) {
-            emojiImages.set(pair->getString(0).value_or(""), pair->getString(1).value_or(""));
-        }
+    emojiImages = readPictures(json.getArray("e"));
+    backgroundImages = readPictures(json.getArray("b"));
+}
+
+JSONObject SerDialogHero::toJSON() const {
+    JSONObject json;
+    json.set("i", id);
+    json.set("n", heroName);
+    json.set("di", defaultImage);
+    json.set("e", JSONArray::toArrayDictionary(emojiImages));
+    if (!backgroundImages.empty()) {
+        json.set("b", JSONArray::toArrayDictionary(backgroundImages));
     }
+    return json;
 }
 
 const SerDialog* SerAllDialogs::getDialog(std::string_view id) const {
@@ -64,6 +128,13 @@ void SerAllDialogs::fromJSON(const JSONObject& json) {
         std::string id = dialog.id;
         dialogs_.set(id, std::move(dialog));
     }
+}
+
+JSONObject SerAllDialogs::toJSON() const {
+    JSONObject json;
+    json.set("d", writeValues(dialogs_));
+    json.set("h", writeValues(heroes_));
+    return json;
 }
 
 } // namespace game

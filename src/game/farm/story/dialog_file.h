@@ -11,7 +11,7 @@
 namespace game {
 
 // One thing that somebody says. Texts are empty when there are none.
-class SerDialogPhrase final : public IJsonSupportRead {
+class SerDialogPhrase final : public JSONSupport {
 public:
     std::string text;          // a key of the translations, with markup
     bool isTranslated = false; // the text is what is shown
@@ -25,39 +25,45 @@ public:
     std::vector<SerTaskAction> actions; // what people do meanwhile
 
     std::string getTranslatedText() const;
+    static std::string removeLines(std::string_view text); // so that it stands in one
 
     void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
 };
 
-class SerDialog final : public IJsonSupportRead {
+class SerDialog final : public JSONSupport {
 public:
     std::string id;
     std::vector<SerDialogPhrase> phrases;
 
     void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
 };
 
 // Somebody's portraits.
-class SerDialogHero final : public IJsonSupportRead {
+class SerDialogHero final : public JSONSupport {
 public:
     std::string id;
     std::string heroName; // a key of the translations
     std::string defaultImage;
     OrderedMap<std::string, std::string> emojiImages;
+    OrderedMap<std::string, std::string> backgroundImages;
 
     // For a mood that he doesn't have, his usual one.
     const std::string& getImage(std::string_view emoji) const;
 
     void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
 };
 
 // The dialogs of the story, from the resource "dialogs".
-class SerAllDialogs final : public IJsonSupportRead {
+class SerAllDialogs final : public JSONSupport {
 public:
     const SerDialog* getDialog(std::string_view id) const;
     const SerDialogHero* getHero(std::string_view id) const;
 
     void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
 
 private:
     OrderedMap<std::string, SerDialog> dialogs_;

@@ -33,7 +33,7 @@ enum class TaskActionType {
 
 // A step of a scene on the map, or of what people do while a phrase is shown. Its values lie in
 // numbered places, which each kind of step uses in its own way.
-class SerTaskAction final : public IJsonSupportRead {
+class SerTaskAction final : public JSONSupport {
 public:
     TaskActionType type{};
     float valFloat1 = 0;
@@ -72,6 +72,7 @@ public:
     bool parallel() const { return valBool1; }
 
     void fromJSON(const JSONObject& json) override;
+    JSONObject toJSON() const override;
 };
 
 } // namespace game

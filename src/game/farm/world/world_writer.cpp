@@ -1,6 +1,7 @@
 // How the farm's map is written: what has its usual value is left out.
 
 #include "game/farm/world/ser_world.h"
+#include "game/farm/world/set_unless_empty.h"
 
 namespace game {
 
@@ -12,18 +13,6 @@ template <class List> JSONArray written(const List& records) {
         made.Add(record->toJSON());
     }
     return made;
-}
-
-void setText(JSONObject& json, std::string_view key, const std::string& text) {
-    if (!text.empty()) {
-        json.set(key, text);
-    }
-}
-
-void setNumber(JSONObject& json, std::string_view key, int number) {
-    if (number != 0) {
-        json.set(key, number);
-    }
 }
 
 JSONObject write(const SerSpriteState& state) {
@@ -47,10 +36,10 @@ JSONObject write(const SerMapAnimation& animation) {
 JSONObject write(const SerObject::ClickAction& action) {
     JSONObject json;
     json.set("daa", action.defaultAnimationAction);
-    setNumber(json, "caa", static_cast<int>(action.customAnimationAction));
-    setText(json, "cs", action.clickSound);
-    setText(json, "cps", action.clickParticleSystem);
-    setNumber(json, "i", action.autoId);
+    setUnlessEmpty(json, "caa", static_cast<int>(action.customAnimationAction));
+    setUnlessEmpty(json, "cs", action.clickSound);
+    setUnlessEmpty(json, "cps", action.clickParticleSystem);
+    setUnlessEmpty(json, "i", action.autoId);
     return json;
 }
 
@@ -91,10 +80,10 @@ JSONObject SerObject::toJSON() const {
     JSONObject json;
     json.set("sa", vector3ToJson(sortingAnchor));
     json.set("sc", sortingConstant);
-    setNumber(json, "ct", static_cast<int>(colliderType));
-    setText(json, "sn", spriteName);
-    setNumber(json, "fx", flipX);
-    setNumber(json, "fy", flipY);
+    setUnlessEmpty(json, "ct", static_cast<int>(colliderType));
+    setUnlessEmpty(json, "sn", spriteName);
+    setUnlessEmpty(json, "fx", flipX);
+    setUnlessEmpty(json, "fy", flipY);
     if (building) {
         json.set("b", write(*building));
     }
@@ -112,7 +101,7 @@ JSONObject SerObject::toJSON() const {
     if (!mapAnimations.empty()) {
         json.set("_ma", writeAll(mapAnimations));
     }
-    setText(json, "i", id);
+    setUnlessEmpty(json, "i", id);
     return json;
 }
 
@@ -120,8 +109,8 @@ JSONObject SerGroup::toJSON() const {
     JSONObject json;
     json.set("g", written(childGroups));
     json.set("o", written(childObjects));
-    setNumber(json, "b", bakeGroup);
-    setText(json, "sgi", statesGroupId);
+    setUnlessEmpty(json, "b", bakeGroup);
+    setUnlessEmpty(json, "sgi", statesGroupId);
     if (!stateIcons.empty()) {
         json.set("si", JSONArray::toArrayDictionary(stateIcons));
     }
@@ -132,9 +121,9 @@ JSONObject SerGroup::toJSON() const {
         }
         json.set("vis", JSONArray::toArrayDictionary(states));
     }
-    setNumber(json, "hod", hideOnDay);
-    setNumber(json, "bud", blackUntilDay);
-    setNumber(json, "sod", showOnDay);
+    setUnlessEmpty(json, "hod", hideOnDay);
+    setUnlessEmpty(json, "bud", blackUntilDay);
+    setUnlessEmpty(json, "sod", showOnDay);
     return json;
 }
 
