@@ -34,7 +34,7 @@ std::vector<FieldDragWidget::Item> FieldStartGrowingWidget::items() const {
 void FieldStartGrowingWidget::onUpdate() {
     const ProductDraggableIcon* held = nullptr;
     for (const Ref<ProductDraggableIcon>& icon : scrollView_->icons()) {
-        held = icon->isPressed() && !icon->isDragging() ? icon.get() : held;
+        held = icon->isPressed() && !icon->isAway() ? icon.get() : held;
     }
     productInfoWidget_->showFor(held);
 }

@@ -18,6 +18,7 @@ namespace game {
 namespace {
 
 constexpr float liftedAfter = 15; // units upwards
+constexpr float awayAfter = liftedAfter + 30;
 
 } // namespace
 
@@ -56,6 +57,7 @@ Vec2 ProductDraggableIcon::dragged() const {
 void ProductDraggableIcon::onPress(bool pressed) {
     DragItem::onPress(pressed);
     if (pressed) {
+        isAway_ = false;
         row_->signalOnTouch.Invoke(*this);
     }
 }
@@ -75,7 +77,10 @@ void ProductDraggableIcon::onTaken() {
     iconPlace_->setAlpha(0);
 }
 
-void ProductDraggableIcon::onCarried(Vec2) { row_->carry(takenFrom_ + dragged()); }
+void ProductDraggableIcon::onCarried(Vec2) {
+    row_->carry(takenFrom_ + dragged());
+    isAway_ = isAway_ || dragged().y > awayAfter;
+}
 
 void ProductDraggableIcon::onUpdate() {
     if (isDragging()) {

@@ -29,6 +29,7 @@ public:
     const Item& item() const { return item_; }
     void showItem(const Item& item, DraggableIconsScrollView& row);
     void setChosen(bool chosen);
+    bool isAway() const { return isAway_; } // from the row, since it was pressed
 
 private:
     void onPress(bool pressed) override;
@@ -40,6 +41,7 @@ private:
     Vec2 dragged() const; // since the press, in units of the interface
 
     Item item_;
+    bool isAway_ = false;
     Vec3 takenFrom_;
     Ref<DraggableIconsScrollView> row_;
     Ref<SpriteWidget> iconPlace_;
