@@ -3,6 +3,7 @@
 #include "engine/input/input.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
+#include "engine/values/log.h"
 #include "framework/device/sound_manager.h"
 #include "framework/signals/awaitable_callback.h"
 #include "framework/time/each_second.h"
@@ -207,6 +208,7 @@ Task<> LevelEnd::showSkipButton() {
 }
 
 void LevelEnd::onSkipClick() {
+    logInfo("[LevelSkip] Tap Here to skip click");
     skipButton_->object().setActive(false);
     isSkipped_ = true;
     win();

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/renderer.h"
 #include "engine/objects/object.h"
+#include "engine/values/log.h"
 #include "framework/device/sound_manager.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/map/building_base.h"
@@ -13,7 +14,11 @@
 namespace game {
 
 void ClickAction::onWake() {
-    object().find<IsoTransform>()->signalOnClick = [this] { return onClick(); };
+    auto* place = object().find<IsoTransform>();
+    place->signalOnClick = [this] { return onClick(); };
+    if (place->colliderType == ColliderType::NoCollider) {
+        logError("Has Collider is false at " + object().name());
+    }
 }
 
 bool ClickAction::onClick() {

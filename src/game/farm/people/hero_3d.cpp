@@ -286,7 +286,14 @@ void Hero3D::onWorldObjectClick(SerObject& object, ClickActionCategory category,
     if (isBusy()) {
         resetActions();
     }
-    runHeroActionByName(URandom::getArrayRandomElement(possible), &object, std::move(callback));
+    std::string_view chosen = URandom::getArrayRandomElement(possible);
+    runHeroActionByName(
+        chosen, &object, [chosen, id = kind_->id, callback = std::move(callback)](Result result) {
+            if (result == Result::Failed) {
+                logInfo(fmt::format("Click Action {} failed for hero {}", chosen, id));
+            }
+            callback(result);
+        });
 }
 
 bool Hero3D::canReactToAction(ClickActionCategory category) const {

@@ -2,6 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/button.h"
+#include "engine/values/log.h"
 #include "game/board_view/basic_animation.h"
 #include "game/boosters/booster_button.h"
 #include "game/level/booster_panel.h"
@@ -32,6 +33,9 @@ BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster boos
     shown.scene_ = &scene;
     auto* panel = scene.object().findInChildren<BoosterPanel>();
     BoosterButton* button = panel->getBoosterButton(booster);
+    if (!button) {
+        logError("Booster is null");
+    }
     PointList cells = scene.game()->boosters.getPointsEligibleForBooster();
     coverTableForBooster(overlay, scene, {cells.begin(), cells.end()},
                          button ? button->object().find<Widget>() : nullptr);
