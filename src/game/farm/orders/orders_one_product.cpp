@@ -17,8 +17,8 @@ void OrdersOneProduct::describe(ComponentClass& c) {
 }
 
 void OrdersOneProduct::createRow(const ProductQuantity& needed) {
-    constexpr Colour enough = Colour::fromBytes(106, 56, 32);
-    constexpr Colour tooFew = Colour::fromBytes(216, 53, 44);
+    constexpr Colour enough = Colour::fromBytes(156, 60, 0);
+    constexpr Colour tooFew = Colour::fromBytes(218, 21, 0);
     int held = BarnManager::Instance().getProductQuantity(needed.productId);
     bool isReady = held >= needed.quantity;
     productSprite_->setSprite(BarnProduct::getIcon(needed.productId));

@@ -167,6 +167,7 @@ void OrdersPopUp::setActivePointer(int orderId) {
 Task<> OrdersPopUp::createNewOrders() {
     constexpr float betweenTwo = 0.2f;
     constexpr float appearTime = 0.5f;
+    constexpr float beforeTheyAreStored = 0.1f;
     if (std::exchange(areOrdersComing_, true)) {
         areMoreWanted_ = true;
         co_return;
@@ -186,7 +187,7 @@ Task<> OrdersPopUp::createNewOrders() {
             co_await seconds(betweenTwo);
         }
         if (!orders.empty()) {
-            co_await seconds(appearTime - betweenTwo);
+            co_await seconds(appearTime + beforeTheyAreStored - betweenTwo);
             newOrders_.clear();
             manager().saveGeneratedOrders(orders);
         }

@@ -118,7 +118,11 @@ TEST_F(OrdersPopUpTest, NewOrdersComeWhileHeLooks) {
     EXPECT_EQ(orders(), came);
 
     // The place of one that he removes is free after its time, and another order comes there.
-    int place = OrdersManager::Instance().getOrdersList().front().orderId;
+    OneOrder unwanted = OrdersManager::Instance().getOrdersList().front();
+    int place = unwanted.orderId;
+    change([&](Player& player) {
+        player.builder.barn.addProduct(unwanted.products.front().productId, 1);
+    });
     tap(std::to_string(place + 1));
     tap("delete");
     tap("delete");
