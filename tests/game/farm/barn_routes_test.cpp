@@ -84,15 +84,8 @@ TEST_F(BarnRoutesTest, NoCrystalsFlyForWhatIsSoldAlready) {
     EXPECT_FALSE(flies);
 }
 
-TEST_F(BarnRoutesTest, WhoHasNoRoomOrNoCrystalsIsLedToTheBarn) {
-    scene().route<BarnIsFullRoute>().startFullBarnRoute(answered);
-    press<BarnIsFullMPopUp>("sell");
-    player().builder.barn.subtractProduct(Wheat, 5);
-    shown<BarnPopUp>().hideInitiated();
-    arrive();
-    EXPECT_EQ(answer, false) << "it is no larger";
-
-    answer.reset();
+TEST_F(BarnRoutesTest, WhoHasNoCrystalsIsLedToTheBarn) {
+    scene();
     EnsureEnoughCrystalsRoute::ensureEnough(201, {}, answered); // no orders yet, and no store
     press<NotEnoughCrystalsMPopUp>("get");
     EXPECT_TRUE(find<BarnPopUp>());

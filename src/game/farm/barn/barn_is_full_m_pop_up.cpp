@@ -8,14 +8,12 @@ namespace game {
 
 void BarnIsFullMPopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
-    c.required("sellButton", &BarnIsFullMPopUp::sellButton_);
     c.required("upgrateButton", &BarnIsFullMPopUp::upgrateButton_);
 }
 
 void BarnIsFullMPopUp::onStart() {
     setTitle(Translation::_("Barn is Full"));
-    sellButton_->signalOnClick.AddListener([this] { answer(BarnIsFullChoice::Sell); });
-    upgrateButton_->signalOnClick.AddListener([this] { answer(BarnIsFullChoice::Enlarge); });
+    upgrateButton_->signalOnClick.AddListener([this] { answer(true); });
 }
 
 } // namespace game

@@ -6,17 +6,14 @@ namespace game {
 
 class CandyButton;
 
-enum class BarnIsFullChoice { Nothing, Sell, Enlarge };
-
-// Something doesn't fit into the barn. Asks how the player wants to make room.
-class BarnIsFullMPopUp final : public Question<BarnIsFullMPopUp, BarnIsFullChoice> {
+// Something doesn't fit into the barn. Answers whether the player wants to enlarge it.
+class BarnIsFullMPopUp final : public Question<BarnIsFullMPopUp, bool> {
 public:
     static void describe(ComponentClass& c);
 
 private:
     void onStart() override;
 
-    Ref<CandyButton> sellButton_;
     Ref<CandyButton> upgrateButton_;
 };
 
