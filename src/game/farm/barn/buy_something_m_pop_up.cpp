@@ -4,25 +4,15 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
 #include "framework/texts/translation.h"
-#include "game/farm/animals/animal_house_manager.h"
 #include "game/farm/rules_manager.h"
 #include "game/scenes/widgets/candy_button.h"
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 namespace game {
 
 namespace {
 
-bool isFromCows(const BarnProduct& product) {
-    return std::ranges::any_of(rules().animalHouses, [&](const AnimalHouseInfo& house) {
-        return house.productId == product.id && house.idName == AnimalHouseManager::ID_COWSHED;
-    });
-}
-
-// Where more of it comes from.
 std::string_view getProductDescription(const BarnProduct* product) {
     switch (product ? product->type : BarnProductType::Unknown) {
     case BarnProductType::Crop:
@@ -30,12 +20,6 @@ std::string_view getProductDescription(const BarnProduct* product) {
     case BarnProductType::BuildingTool:
         return "You do not have enough building tools. You can buy now or finish some orders to "
                "get more.";
-    case BarnProductType::FactoryProduct:
-        return "There isn't enough of it. The mill makes more, or buy it now.";
-    case BarnProductType::AnimalHouseProduct:
-        return isFromCows(*product)
-                   ? "There isn't enough of it. Your cows give more, or buy it now."
-                   : "There isn't enough of it. Your hens lay more, or buy it now.";
     default:
         return "You do not have enough product. Would you like to buy missing part?";
     }

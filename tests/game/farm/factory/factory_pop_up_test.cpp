@@ -3,6 +3,7 @@
 #include "engine/ui/label.h"
 #include "framework/storage/key_value.h"
 #include "framework/storage/secured_key_value.h"
+#include "framework/texts/translation.h"
 #include "framework/time/time_utils.h"
 #include "game/farm/barn/buy_something_m_pop_up.h"
 #include "game/farm/builder_manager.h"
@@ -165,6 +166,9 @@ TEST_F(FactoryPopUpTest, WhatIsMissingIsOfferedOnce) {
     auto buy = [&]() -> Object& {
         return *shown<BuySomethingMPopUp>().popUpHolder->object().findChild("content/buy");
     };
+    EXPECT_EQ(
+        buy().parent()->findChild("text")->find<Label>()->text(),
+        Translation::_("You do not have enough product. Would you like to buy missing part?"));
     shown<BuySomethingMPopUp>().hideInitiated();
     arrive();
     EXPECT_THAT(mill().boxContent, IsEmpty());
