@@ -8,8 +8,12 @@
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
 
+#include <gmock/gmock.h>
+
 namespace game {
 namespace {
+
+using testing::HasSubstr;
 
 class PlayerProfileTest : public SceneTest {
 public:
@@ -18,6 +22,13 @@ public:
         Template::named("GlobalIconStorage").create();
         PopUp::openPopUp<PlayerProfilePopUp>(scene(), "PlayerProfilePopUp");
         arrive();
+    }
+    std::string texts() {
+        std::string all;
+        for (Label* label : shown<PlayerProfilePopUp>().object().findAllInChildren<Label>()) {
+            all += label->text() + "\n";
+        }
+        return all;
     }
     template <class T> void press(const std::string& name) {
         for (GGButton* button : shown<T>().object().template findAllInChildren<GGButton>()) {
@@ -31,15 +42,12 @@ public:
 };
 
 TEST_F(PlayerProfileTest, ShowsANewNameAsSoonAsItIsGiven) {
+    EXPECT_THAT(texts(), HasSubstr("\nFriend\n")) << "who has none yet";
     press<PlayerProfilePopUp>("farm");
     shown<ChangePlayerNamePopUp>().object().findInChildren<TextInput>()->setValue("Windy Hill");
     press<ChangePlayerNamePopUp>("save");
     EXPECT_EQ(Api::Instance().currentPlayer().farmName, "Windy Hill");
-    std::string text;
-    for (Label* label : shown<PlayerProfilePopUp>().object().findAllInChildren<Label>()) {
-        text += label->text() + "\n";
-    }
-    EXPECT_NE(text.find("Windy Hill"), std::string::npos);
+    EXPECT_THAT(texts(), HasSubstr("Windy Hill"));
 }
 
 TEST_F(PlayerProfileTest, TheChosenPictureIsKept) {
