@@ -1,6 +1,5 @@
 #include "game/social/requests_history.h"
 
-#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 
 namespace game {
@@ -11,11 +10,17 @@ std::string token(RequestType type, const std::string& toId) {
     return std::to_string(static_cast<int>(type)) + "::" + toId;
 }
 
+// What lies in the future was sent before the clock was set back, and doesn't count.
+bool isRecent(std::int64_t time) {
+    std::int64_t age = TimeUtilsMS::Now() - time;
+    return age >= 0 && age < RequestsHistory::REQUESTS_INTREVAL;
+}
+
 } // namespace
 
 bool RequestsHistory::canSendRequest(RequestType type, const std::string& toId) const {
     auto sent = lastRequests_.find(token(type, toId));
-    return sent == lastRequests_.end() || !isRecent(sent->second, REQUESTS_INTREVAL);
+    return sent == lastRequests_.end() || !isRecent(sent->second);
 }
 
 void RequestsHistory::onRequestSent(RequestType type, const std::string& toId) {
@@ -41,7 +46,7 @@ void RequestsHistory::fromJSON(const JSONObject& json) {
 JSONObject RequestsHistory::toJSON() const {
     JSONArray pairs;
     for (const auto& [token, time] : lastRequests_) {
-        if (isRecent(time, REQUESTS_INTREVAL)) {
+        if (isRecent(time)) {
             JSONArray pair;
             pair.Add(token);
             pair.Add(time);

@@ -64,7 +64,7 @@ TEST_F(FriendsTest, TheSameGoesToTheSameFriendEveryFourHours) {
     EXPECT_FALSE(isSent(SendLives, "anna"));
     clock.pass(1);
     EXPECT_TRUE(isSent(SendLives, "anna"));
-    clock.pass(-fourHours); // the clock was set back
+    clock.pass(-1); // the clock was set back
     EXPECT_TRUE(isSent(SendLives, "anna"));
 }
 
