@@ -47,14 +47,16 @@ void GiftView::show(const BonusGift& gift) {
     for (const auto& [booster, count] : gift.boosters) {
         things.push_back({State::Booster, count, booster, {}});
     }
+    constexpr float growing = 0.2f;
+    constexpr float pause = 0.15f; // before the next one
     auto& tween = *object().find<UTweenManager>();
     for (const PopUpPurchaseItem::Item& thing : things) {
         auto& item = prefabItem_.create<PopUpPurchaseItem>(&object());
         item.init(thing);
         auto& node = item.object().findOrAdd<UTweenable>();
         node.setScale({0, 0});
-        tween.runAction(&node, DelayTime(0.15f * static_cast<float>(items_.size()))
-                                   ->then(Ease(Easing::EaseOutBack(), ScaleTo(0.4f, 1))));
+        tween.runAction(&node, DelayTime((growing + pause) * static_cast<float>(items_.size()))
+                                   ->then(Ease(Easing::EaseOutBack(), ScaleTo(growing, 1))));
         items_.push_back(&item);
     }
     fit();
