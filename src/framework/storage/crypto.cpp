@@ -38,13 +38,6 @@ const EVP_MD* md5() {
     return found;
 }
 
-std::string toBase64(std::string_view data) {
-    std::string text((data.size() + 2) / 3 * 4 + 1, '\0'); // it ends what it writes with a zero
-    EVP_EncodeBlock(bytes(text), bytes(data), static_cast<int>(data.size()));
-    text.pop_back();
-    return text;
-}
-
 std::string fromBase64(std::string_view text) {
     std::string data(text.size() / 4 * 3 + 3, '\0');
     int size = EVP_DecodeBlock(bytes(data), bytes(text), static_cast<int>(text.size()));
@@ -128,6 +121,13 @@ std::string Crypto::hash64(std::string_view text) {
     check(EVP_Digest(text.data(), text.size(), bytes(digest), &size, EVP_sha1(), nullptr),
           "no digest");
     return toBase64(std::string_view(digest).substr(0, size));
+}
+
+std::string Crypto::toBase64(std::string_view data) {
+    std::string text((data.size() + 2) / 3 * 4 + 1, '\0'); // it ends what it writes with a zero
+    EVP_EncodeBlock(bytes(text), bytes(data), static_cast<int>(data.size()));
+    text.pop_back();
+    return text;
 }
 
 } // namespace framework

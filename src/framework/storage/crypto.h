@@ -37,6 +37,7 @@ public:
 
     // The SHA-1 digest of the text in Base64: 28 characters.
     static std::string hash64(std::string_view text);
+    static std::string toBase64(std::string_view data);
 };
 
 } // namespace framework
