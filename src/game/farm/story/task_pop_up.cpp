@@ -391,7 +391,7 @@ Task<> TaskPopUp::flyStars(int count, const Object& aim) {
     starFlyAnimation_->fly({.startPos = placeOver(starStartHolder_->object(), zone),
                             .endPos = placeOver(aim, zone),
                             .startSize = starStartHolder_->height(),
-                            .endSize = starStartHolder_->height(),
+                            .endSize = aim.find<Widget>()->width(),
                             .depth = 1,
                             .trail = {.pieceSize = 0.4f, .pieces = 25, .colour = gold},
                             .starsCount = count});
