@@ -1,5 +1,6 @@
 #include "game/hub/ensure_terms_of_service_route.h"
 
+#include "engine/values/process_value.h"
 #include "framework/loading/loading_task.h"
 #include "framework/loading/players_turn.h"
 #include "framework/storage/key_value.h"
@@ -18,6 +19,7 @@ namespace game {
 namespace {
 
 constexpr const char* termsKey = "terms.privacy.consent";
+ProcessValue<SignalVoid> termsApproved;
 
 // 07/14/2021 16:05:09
 std::string watchText(std::int64_t now) {
@@ -56,6 +58,9 @@ bool EnsureTermsOfServiceRoute::hasConsent() { return !KeyValue::readString(term
 
 void EnsureTermsOfServiceRoute::saveConsent() {
     KeyValue::writeString(termsKey, watchText(TimeUtilsMS::Now()));
+    termsApproved->Invoke();
 }
+
+SignalVoid& EnsureTermsOfServiceRoute::signalOnTermsApproved() { return *termsApproved; }
 
 } // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/signals/callbacks.h"
+#include "framework/signals/signals.h"
 #include "game/fwd.h"
 
 namespace game {
@@ -12,6 +13,7 @@ struct EnsureTermsOfServiceRoute {
     static void startRoute(CallbackVoid callback);
     static bool hasConsent();
     static void saveConsent();
+    static SignalVoid& signalOnTermsApproved(); // whenever the consent is saved
 };
 
 } // namespace game

@@ -20,6 +20,8 @@ public:
 TEST_F(ConsentTest, OnlyAcceptingLeadsOnAndOnlyOnce) {
     clock.setUtcMilliseconds(1'626'278'709'000); // 2021-07-14 16:05:09
     int passed = 0;
+    int approved = 0;
+    EnsureTermsOfServiceRoute::signalOnTermsApproved().AddListener([&] { ++approved; });
     InWorkPopUp::create(scene()); // something else is on its way
     EnsureTermsOfServiceRoute::startRoute([&] { ++passed; });
     arrive();
@@ -37,6 +39,7 @@ TEST_F(ConsentTest, OnlyAcceptingLeadsOnAndOnlyOnce) {
     EXPECT_TRUE(KeyValue::readString("terms.privacy.consent").starts_with("07/14/2021 16:05"));
     EnsureTermsOfServiceRoute::startRoute([&] { ++passed; });
     EXPECT_EQ(passed, 2) << "at once from now on";
+    EXPECT_EQ(approved, 1);
 }
 
 } // namespace
