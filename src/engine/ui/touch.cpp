@@ -57,11 +57,10 @@ void tell(Ref<Object> object, void (TouchReceiver::*what)(Args...), Given&&... a
 
 UiTouches& uiTouches() { return *touches; }
 
-UiTouches::Pause UiTouches::pause() {
-    Pause pause = pause_.lock();
-    if (!pause) {
-        pause = std::make_shared<const char>();
-        pause_ = pause;
+Claim UiTouches::pause() {
+    bool isFirst = isEnabled();
+    Claim pause = pauses_.add();
+    if (isFirst) {
         cancel();
     }
     return pause;

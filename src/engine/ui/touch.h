@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/objects/object.h"
+#include "engine/values/claims.h"
 #include "engine/values/vector.h"
 
-#include <memory>
 #include <vector>
 
 namespace engine {
@@ -63,10 +63,9 @@ struct GroundTouches {
 //     appeared there since.
 class UiTouches {
 public:
-    // As long as anybody keeps what this answers, nothing can be pressed.
-    using Pause = std::shared_ptr<const void>;
-    [[nodiscard]] Pause pause();
-    bool isEnabled() const { return pause_.expired(); }
+    // Meanwhile nothing can be pressed.
+    [[nodiscard]] Claim pause();
+    bool isEnabled() const { return !pauses_.exist(); }
     // Ends all presses now, without clicks or drops.
     void cancel();
 
@@ -93,7 +92,7 @@ private:
     void release(int finger, bool cancelled);
     void hover(Vec2 position);
 
-    std::weak_ptr<const void> pause_;
+    Claims pauses_;
     UiTouch current_;
     std::vector<UiTouch> active_;
     GroundTouches ground_;

@@ -26,7 +26,7 @@ void OpenGiftPopUp::init(GiftTypeStates look, BonusGift gift) {
 
 Task<> OpenGiftPopUp::unpack(GameScene& scene, GiftTypeStates look,
                              std::function<BonusGift()> give) {
-    std::shared_ptr<void> coins = PrizeFlight::over(scene).holdCounter(PrizeKind::Coins);
+    Claim coins = PrizeFlight::over(scene).holdCounter(PrizeKind::Coins);
     Task<bool> unpacking = createPopUp(scene, look, give());
     co_await unpacking;
     co_await nextFrame(); // they are on their way

@@ -33,7 +33,7 @@ constexpr float fadeOutSeconds = 0.2f;
 ProcessValue<PendingLayer> pendingScene;
 ProcessValue<Ref<GameScene>> newestScene;
 ProcessValue<int> depthCounter{[] { return 10; }};
-ProcessValue<UiTouches::Pause> change;
+ProcessValue<Claim> change;
 
 void updateTouches() {
     const GameScene* newest = newestScene->get();

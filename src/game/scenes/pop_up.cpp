@@ -32,7 +32,7 @@ Task<> openInTurn(std::string sceneName, PendingLayer::Request request) {
     CallbackVoid unanswered = request.unanswered;
     if (!hasGoneOn(request)) {
         PendingLayer::Ticket ticket = pendingPopUp->reserve(std::move(request));
-        UiTouches::Pause pause = uiTouches().pause(); // an impatient finger would ask for more
+        Claim pause = uiTouches().pause(); // an impatient finger would ask for more
         try {
             std::shared_ptr<SceneLoad> load = loadScene(sceneName);
             while (!load->isDone()) {

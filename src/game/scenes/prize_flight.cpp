@@ -56,7 +56,7 @@ PrizeFlight& PrizeFlight::over(const GameScene& scene) {
     return *scene.object().findInChildren<PrizeFlight>(Search::All);
 }
 
-std::shared_ptr<void> PrizeFlight::holdCounter(PrizeKind kind) const {
+Claim PrizeFlight::holdCounter(PrizeKind kind) const {
     PrizeHome* home = findHome(object().findInParents<GameScene>()->object(), kind);
     auto* counter = home ? home->object().findInParents<FlownCounter>() : nullptr;
     return counter ? counter->hold() : nullptr;
@@ -96,7 +96,7 @@ float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& fro
     flying.setLocalScale({0, 0, 1});
 
     auto* counter = home.object().findInParents<FlownCounter>();
-    std::shared_ptr<void> held = counter ? counter->hold() : nullptr;
+    Claim held = counter ? counter->hold() : nullptr;
     float seconds = (end - start).length() / speed;
     tween_->runAction(&flying.findOrAdd<UTweenable>(),
                       DelayTime(delay)

@@ -3,6 +3,7 @@
 #include "engine/objects/component.h"
 #include "engine/scenes/template.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/values/claims.h"
 #include "framework/signals/callbacks.h"
 #include "game/scenes/fwd.h"
 
@@ -42,8 +43,8 @@ public:
     // That of the scene.
     static PrizeFlight& over(const GameScene& scene);
 
-    // As long as anybody keeps the answer, the scene's counter stays as it is.
-    [[nodiscard]] std::shared_ptr<void> holdCounter(PrizeKind kind) const;
+    // Meanwhile the scene's counter stays as it is.
+    [[nodiscard]] Claim holdCounter(PrizeKind kind) const;
     // One prize after another. What has no home here doesn't fly. Calls back when all have landed.
     void fly(const Object& from, std::vector<Prize> prizes, CallbackVoid landed = {});
     bool isUnderWay() const;

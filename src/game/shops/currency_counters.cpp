@@ -20,7 +20,7 @@ void FlownCounter::disableAnimationMode() {
     updateCount(quantity());
 }
 
-std::shared_ptr<void> FlownCounter::hold() {
+Claim FlownCounter::hold() {
     enableAnimationMode();
     return {nullptr, [counter = Ref<FlownCounter>(this)](void*) {
                 if (counter) {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/claims.h"
 #include "game/fwd.h"
 
 #include <cstdint>
-#include <memory>
 
 namespace engine {
 class Label;
@@ -21,8 +21,8 @@ public:
     // needs its second.
     void enableAnimationMode();
     void disableAnimationMode();
-    // The same for as long as anybody keeps the answer.
-    [[nodiscard]] std::shared_ptr<void> hold();
+    // The same for as long as somebody wants it.
+    [[nodiscard]] Claim hold();
     void addCount(int count) { show(shown_ + count); }
     void substractCount(int count) { show(shown_ - count); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/sound/sound_clip.h"
+#include "engine/values/claims.h"
 #include "game/scenes/question.h"
 #include "game/scenes/widgets/state_layout.h"
 #include "game/shops/bonus_gift.h"
@@ -48,7 +49,7 @@ private:
     Ref<CandyLabel> messageText_;
     std::shared_ptr<const SoundClip> soundOnPrize_;
     std::optional<BonusGift> gift_;
-    std::shared_ptr<void> coins_; // the scene's counter, until they fly there
+    Claim coins_; // the scene's counter, until they fly there
     bool isVideoAsked_ = false;
     bool isGiven_ = false;
 };

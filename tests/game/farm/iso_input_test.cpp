@@ -116,7 +116,7 @@ TEST_F(IsoInputTest, WhatLiesOverTheMapKeepsItsTouches) {
 
 TEST_F(IsoInputTest, ItHearsOnlyPressesThatAreMeantForIt) {
     press(Middle);
-    UiTouches::Pause change = uiTouches().pause(); // something is on its way to the screen
+    Claim change = uiTouches().pause(); // something is on its way to the screen
     release(Middle);
     EXPECT_THAT(told, ElementsAre("start", "end"));
     told.clear();

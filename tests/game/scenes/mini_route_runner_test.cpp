@@ -52,7 +52,7 @@ TEST_F(MiniRouteRunnerTest, ARunEndsWithItsScene) {
 }
 
 TEST_F(MiniRouteRunnerTest, NothingComesWhileThePlayerLeaves) {
-    UiTouches::Pause pause = uiTouches().pause(); // as from the request for another scene on
+    Claim pause = uiTouches().pause(); // as from the request for another scene on
     MiniRouteRunner::startRoutes(scene, {quick}, {});
     play(0.1f);
     EXPECT_TRUE(seen.empty());
