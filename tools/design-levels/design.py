@@ -165,8 +165,7 @@ def weaknesses(facts):
         uneven=facts["ends"] < 0.65,  # one aim is done long before the others
         tight=facts["choices"] < 7 or facts["shuffles"] > 0.2 or facts["opening"] > 0.01,
         lost=facts["never"] > 0.01,  # whatever the player does
-        idle=facts["waits"]
-        > 0.08,  # nine moves achieve nothing, or thirteen nothing that was asked for
+        idle=facts["waits"] > 0.08,  # nine moves achieve nothing, or 13 nothing that was asked for
         hollow=facts["empty"] > 3,  # the pieces don't get there
     )
     return [name for name, is_so in found.items() if is_so]

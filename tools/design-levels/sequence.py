@@ -237,9 +237,8 @@ class Sequence:
         ]
         free = [guard for guard in free if guard[2] not in theme["name"]]
         if any(kind in theme["more"] for kind in ("collect1", "collect2", "spiral")):
-            free = [
-                guard for guard in free if guard[1] != "grate"
-            ]  # which opens only for what can be matched
+            # A grate opens only for what can be matched.
+            free = [guard for guard in free if guard[1] != "grate"]
         return self.rng.sample(free, min(2, len(free)))
 
     def choose_cover(self, theme, number, is_new):

@@ -49,8 +49,8 @@ Task<bool> leadToBuilding(ChooseLevelScene& hub, BuildingBase* building, std::st
     if (const auto* picture = place->object().find<SpriteRenderer>(); picture && isHigh(*picture)) {
         showAboveHer(*hub.worldRenderer->input, *place, *picture);
     }
-    co_await seconds(
-        0.8); // until the view stands still she doesn't know where there is room for her
+    // Until the view stands still she doesn't know where there is room for her.
+    co_await seconds(0.8);
     Task<bool> leading = teach(hub, {.text = std::move(text),
                                      .target = [place] { return &place->object(); },
                                      .isDone = [opening] { return opening.isDone(); }});

@@ -1,9 +1,9 @@
 #include "game/hub/online_troubleshoot.h"
-#include "framework/signals/awaitable_callback.h"
 
 #include "engine/frame/task.h"
 #include "engine/values/enum_names.h"
 #include "engine/values/log.h"
+#include "framework/signals/awaitable_callback.h"
 #include "framework/time/each_second.h"
 #include "game/analytics/statistics2.h"
 #include "game/hub/api_auth.h"

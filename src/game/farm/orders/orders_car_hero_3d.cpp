@@ -1,11 +1,11 @@
 #include "game/farm/orders/orders_car_hero_3d.h"
-#include "framework/signals/awaitable_callback.h"
 
 #include "engine/animation/animator.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/template.h"
 #include "framework/device/sound_manager.h"
+#include "framework/signals/awaitable_callback.h"
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/world_heros_controller.h"

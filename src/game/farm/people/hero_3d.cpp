@@ -1,11 +1,11 @@
 #include "game/farm/people/hero_3d.h"
-#include "framework/signals/awaitable_callback.h"
 
 #include "engine/animation/animator.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/template.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
+#include "framework/signals/awaitable_callback.h"
 #include "framework/values/random.h"
 #include "game/farm/people/hero_kinds.h"
 #include "game/farm/people/short_phrases.h"

@@ -9,21 +9,20 @@ namespace game {
 
 // What can happen in a scene on the map. Behind each stands which values of the step it reads.
 enum class TaskActionType {
-    MoveTo = 1,             // heroId, trackId, walkTargetAction, animated: or he is there at once,
-                            // originId: from where he comes into the picture
-    SmallDialog = 2,        // dialogId, heroId: who speaks it, blocked: until its end
-    HeroAction = 3,         // heroId, actionId, isoId: with what, parallel
-    Delay = 4,              // time, in seconds
-    SomeTimeLaterStart = 5, // someTimeLaterMode: 1 a night, 2 a stormy one, 3 a wind
-    SomeTimeLaterHide = 6,  //
-    ChangeState = 7,        // serverId1, animated
-    BigDialog = 8,          // dialogId
-    ChangeStateChoose = 9,  // serverId1 to serverId3: the free variants of a decor
-    CameraFollowHero = 10,  // heroId
-    ChangeStateWithTimer =
-        11, // timerTime, in seconds, animated, isoId: over which the timer stands
+    MoveTo = 1,                // heroId, trackId, walkTargetAction, originId: from where he comes,
+                               // animated: or he is there at once
+    SmallDialog = 2,           // dialogId, heroId: who speaks it, blocked: until its end
+    HeroAction = 3,            // heroId, actionId, isoId: with what, parallel
+    Delay = 4,                 // time, in seconds
+    SomeTimeLaterStart = 5,    // someTimeLaterMode: 1 a night, 2 a stormy one, 3 a wind
+    SomeTimeLaterHide = 6,     //
+    ChangeState = 7,           // serverId1, animated
+    BigDialog = 8,             // dialogId
+    ChangeStateChoose = 9,     // serverId1 to serverId3: the free variants of a decor
+    CameraFollowHero = 10,     // heroId
+    ChangeStateWithTimer = 11, // timerTime in seconds, animated, isoId: over which it stands
     ChangeStateTemporary = 12, // stateId, animated, groupId: when it isn't the task's own
-    HideHero = 13,             // heroId, trackId: towards which he walks off, or he is gone at once
+    HideHero = 13,             // heroId, trackId: towards which he walks, or he is gone at once
     MarkTaskDone = 14,         //
     CameraFocusOn = 15,        // isoId
     GivePrize = 16,            // prizeCoins, chestCoinsIcon, chestCoinsText

@@ -56,8 +56,8 @@ void SpeedUpPopUp::onSpeedUpClick() {
     speedUpTask(info_, [self = Ref<SpeedUpPopUp>(this)](bool isPaid) {
         if (self && !isPaid) {
             self->isPaying_ = false;
-            self->timerLabel_->startTimer(
-                self->info_.finishedAtTime); // it may have ended meanwhile
+            // It may have ended meanwhile.
+            self->timerLabel_->startTimer(self->info_.finishedAtTime);
         }
     });
 }

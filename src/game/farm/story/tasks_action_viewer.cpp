@@ -534,8 +534,8 @@ Task<> TasksActionViewer::changeStateWithTimer(const SerTaskAction& action) {
     approve(SerTask::ServerID_Timer, task.getTimerTime());
     PushNotificationsManager::scheduleConstructionNotification(
         {.interval = task.getTimerTime() + reminderDelay, .taskId = task.taskId});
-    SerGroup* group =
-        worldRenderer->getStateGroup(task.groupId); // asked later, it would stop changing
+    // Asked later, it would stop changing.
+    SerGroup* group = worldRenderer->getStateGroup(task.groupId);
     Task<> changing = changeState(task.groupId, task.getStateByServerId(SerTask::ServerID_Timer),
                                   action.animated(), AnimationType::FullAnimation);
     co_await changing;
