@@ -101,7 +101,7 @@ JSONObject refusalOfChanges() {
     return reply;
 }
 
-// From whom it says so nothing is taken before it has done it.
+// The device must do this first: until then nothing of it is taken.
 JSONObject refusalUntil(const char* need) {
     JSONObject data;
     data.set(need, true);

@@ -141,8 +141,8 @@ TEST_F(VideoSeriesTest, TheDayMayEndAtAnyMoment) {
     }
 }
 
-// Coins for one video, or more for two. He has them before he is told, and keeps those for the first one when he
-// closes the second.
+// Coins for one video, or more for two. He has them before he is told, and keeps those for the first one when
+// he closes the second.
 TEST_F(VideoSeriesTest, FreeCoinsAreHisAsSoonAsTheVideoIsOver) {
     for (bool seesTheSecond : {false, true}) {
         int before = player().coins;

@@ -18,8 +18,8 @@ class Files;
 // The device's identity lives here: a player who loses it is a stranger to the server. So a save
 // never touches the last good file. It writes a new one beside it, keeps the previous one under the
 // name "….last", and that one is read when the newest is missing or damaged. When both are damaged
-// the game starts empty. What is damaged stays on the disk under a name ending in ".damaged". A file that may not
-// be read isn't damaged: that is thrown as std::system_error.
+// the game starts empty. What is damaged stays on the disk under a name ending in ".damaged". A file
+// that may not be read isn't damaged: that is thrown as std::system_error.
 class Preferences {
 public:
     // Kept in memory only.

@@ -8,8 +8,8 @@ namespace game {
 class CoinsFlyAnimation;
 class CoinsQuantityAutoupdate;
 
-// A pop-up from which coins fly to their counter before it closes. They are the player's already. The counter is
-// seen only then; it begins without them, and goes up as they land.
+// A pop-up from which coins fly to their counter before it closes. They are the player's already. The counter
+// is seen only then; it begins without them, and goes up as they land.
 class FlyingCoinsPopUp : public PopUp {
 protected:
     static void describe(ComponentClass& c);

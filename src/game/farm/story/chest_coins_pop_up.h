@@ -9,7 +9,8 @@
 
 namespace game {
 
-// A letter with coins in it, which are the player's already. The numbers of its looks and texts are those of the quest line's file.
+// A letter with coins in it, which are the player's already. The numbers of its looks and texts are those of
+// the quest line's file.
 class ChestCoinsPopUp final : public FlyingCoinsPopUp {
 public:
     static void describe(ComponentClass& c);
