@@ -17,6 +17,7 @@ struct ChooseLevelTutorials {
     static void holdFirstStar(const ChooseLevelScene& scene);
     // For a click on a level: whether it was opened here, with a starting booster to explain.
     static bool showLevelTutorial(ChooseLevelScene& scene, int levelId);
+    static void forgetBoosters(); // which are then explained again
 };
 
 } // namespace game

@@ -2,7 +2,10 @@
 
 #include "framework/storage/key_value.h"
 #include "game/boosters/booster_manager.h"
+#include "game/farm/animals/animal_house_lessons.h"
+#include "game/farm/factory/factory_lessons.h"
 #include "game/farm/story/task_manager.h"
+#include "game/hub/choose_level_tutorials.h"
 #include "game/player/level_effort.h"
 
 namespace game {
@@ -15,11 +18,9 @@ void forgetFarm() {
     effort.lastLevels = AccumulatedAnalyticsInfoForLevels();
     effort.saveCurrent();
     effort.saveLastLevels();
-    for (const char* given :
-         {"factoryTutorialStep", "animalHouseTutorialStep", "Tut-Starting-Booster-2",
-          "Tut-Starting-Booster-3", "Tut-Starting-Booster-4"}) {
-        KeyValue::deleteKey(given);
-    }
+    KeyValue::deleteKey(FactoryLessons::storedStep);
+    KeyValue::deleteKey(AnimalHouseLessons::storedStep);
+    ChooseLevelTutorials::forgetBoosters();
 }
 
 } // namespace game

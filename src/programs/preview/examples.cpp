@@ -5,11 +5,13 @@
 #include "framework/storage/key_value.h"
 #include "framework/time/time_utils.h"
 #include "game/boosters/booster_manager.h"
+#include "game/farm/animals/animal_house_lessons.h"
 #include "game/farm/animals/animal_house_pop_up.h"
 #include "game/farm/barn/barn_increase_m_pop_up.h"
 #include "game/farm/barn/barn_pop_up.h"
 #include "game/farm/barn/barn_sell_item_m_pop_up.h"
 #include "game/farm/barn/buy_something_m_pop_up.h"
+#include "game/farm/factory/factory_lessons.h"
 #include "game/farm/factory/factory_pop_up.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/growth/farm_level_required_pop_up.h"
@@ -187,7 +189,7 @@ void showCowshed(GameScene& scene) {
     PlayerAnimalHouse& animals = *farm().getAnimalHouse(cowshed);
     animals.animalUpgrades = 1;
     animals.times = {0, TimeUtilsMS::Now() - house.productionTime / 2, 1};
-    KeyValue::writeInt("animalHouseTutorialStep", 3); // he knows it
+    KeyValue::writeInt(AnimalHouseLessons::storedStep, 3); // he knows it
     AnimalHousePopUp::createPopUp(scene, &house);
 }
 
@@ -208,7 +210,7 @@ void openMill(GameScene& scene) {
                            .boxUpgrades = 1,
                            .shelfUpgrades = 1};
     FarmLevelManager::Instance().init();
-    KeyValue::writeInt("factoryTutorialStep", 3);
+    KeyValue::writeInt(FactoryLessons::storedStep, 3);
     FactoryPopUp::createPopUp(scene, *FactoryManager::Instance().getFactoryInfo(0));
 }
 

@@ -81,7 +81,7 @@ void AnimalHouseLessons::accompany(AnimalHousePopUp& popUp) {
                       .step = {.text = Translation::_("Click the cow to collect the milk."),
                                .target = animal(State::FinishedProducing),
                                .isDone = isDoneWith(State::FinishedProducing)}};
-    teachOnce(popUp, "animalHouseTutorialStep", {feeding, speedUp, gather});
+    teachOnce(popUp, storedStep, {feeding, speedUp, gather});
 }
 
 } // namespace game

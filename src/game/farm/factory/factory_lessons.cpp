@@ -67,7 +67,7 @@ void FactoryLessons::accompany(FactoryPopUp& popUp, int factoryId) {
                                    [firstShelf, isTaken = hasFallen(occupiedShelves)]() mutable {
                                        return isTaken() || !firstShelf();
                                    }}};
-    teachOnce(popUp, "factoryTutorialStep", {produce, speedUp, gather});
+    teachOnce(popUp, storedStep, {produce, speedUp, gather});
 }
 
 } // namespace game
