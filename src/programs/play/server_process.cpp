@@ -14,7 +14,9 @@
 
 namespace {
 
-constexpr std::chrono::milliseconds Patience(1000);
+// A busy computer takes its time, and whoever doesn't wait plays without a server. One that can't start ends at
+// once.
+constexpr std::chrono::seconds Patience(10);
 
 // Starts the program `server` beside this one. Answers the number of its process, or -1.
 int startServer(std::vector<std::string> words, const posix_spawn_file_actions_t* actions) {

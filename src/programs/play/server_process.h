@@ -16,7 +16,7 @@ public:
     ServerProcess(const ServerProcess&) = delete;
     ServerProcess& operator=(const ServerProcess&) = delete;
 
-    // Waits a second at most until it listens. Nothing when it doesn't.
+    // Waits until it listens, for as long as it takes to start on a busy computer. Nothing when it doesn't.
     engine::OptionalText address();
 
 private:
