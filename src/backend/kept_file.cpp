@@ -9,6 +9,10 @@ namespace backend {
 
 namespace {
 
+// A gigabyte. Whatever strangers send, the disk keeps room for others. Beyond that nothing is taken, as on a
+// full disk, and the devices keep what they have.
+constexpr const char* LimitSize = "PRAGMA max_page_count = 262144";
+
 std::string copyOf(const std::string& path) { return path + ".copy"; }
 
 bool isWhole(Database& database) {
@@ -50,7 +54,9 @@ Database openKeptFile(const std::string& path) {
             engine::replaceFile(files, path, files.read(copy).value());
         }
     }
-    return Database(path);
+    Database database(path);
+    database.run(LimitSize);
+    return database;
 }
 
 void copyKeptFile(const std::string& path) {
