@@ -114,7 +114,8 @@ LoadingTaskPtr LoadingTaskAsync::create(TaskPercents task) {
 }
 
 LoadingTaskPtr LoadingTaskAsync::create(Task task) {
-    return create([task = std::move(task)](CallbackPercents) { return task(); });
+    return create(
+        [task = std::move(task)](CallbackPercents) { return task ? task() : engine::Task<>(); });
 }
 
 void LoadingTaskAsync::start(CallbackPercents percents, CallbackVoid done) {
@@ -122,7 +123,7 @@ void LoadingTaskAsync::start(CallbackPercents percents, CallbackVoid done) {
 }
 
 engine::Task<> LoadingTaskAsync::run(CallbackPercents percents, CallbackVoid done) {
-    engine::Task<> working = task_(percents);
+    engine::Task<> working = task_ ? task_(percents) : engine::Task<>();
     co_await working;
     done();
 }

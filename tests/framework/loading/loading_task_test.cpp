@@ -54,6 +54,13 @@ TEST_F(LoadingTaskTest, ASimpleStepFinishesOnce) {
     EXPECT_EQ(finished, 1);
 }
 
+TEST_F(LoadingTaskTest, AStepWithoutABodyFinishesAtOnce) {
+    start(LoadingTaskSimple::create(LoadingTaskSimple::TaskDelegate()));
+    start(LoadingTaskAsync::create(LoadingTaskAsync::Task()));
+    start(LoadingTaskAsync::create(LoadingTaskAsync::TaskPercents()));
+    EXPECT_EQ(finished, 3);
+}
+
 TEST_F(LoadingTaskTest, ACoroutineKeepsItsCapturesAndEndsWithItsComponent) {
     class Host final : public Component {};
     auto& host = Object::create("host").add<Host>();
