@@ -10,6 +10,9 @@ void Core_Shuffle::shuffle(bool subtractMove, bool startAnimation) {
     Replacements replacements = shufflePrivate();
     if (replacements.empty()) {
         core->gameRunner.onNoMoreMoves();
+        if (startAnimation) {
+            algorithm->startAnimation(); // at its end the player is told
+        }
         return;
     }
     applyReplacements(replacements, false);

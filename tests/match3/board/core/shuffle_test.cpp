@@ -39,6 +39,16 @@ TEST(ShuffleTest, LeavesTheBoardAloneWhenNothingHelps) {
     EXPECT_EQ(told, 1);
 }
 
+TEST(ShuffleTest, ABoosterThatFindsNoOrderEndsTheLevel) {
+    BoardGame game({"r b g", "y v o"});
+    int told = 0;
+    game.core->signalLoseNoMoves.AddListener([&told] { ++told; });
+    game.core->boosters.useShuffleBooster();
+    game.view.finish();
+    EXPECT_EQ(told, 1);
+    EXPECT_FALSE(game.core->gameRunner.calculationActive);
+}
+
 TEST(ShuffleTest, AStartingBoosterMayBringTheOnlyMove) {
     BoardGame game({"r b g", "y v o"}, {.startingBoosters = {Booster::Start_Super}});
     int told = 0;
