@@ -1,5 +1,6 @@
 #include "game/wheel/daily_bonus_route.h"
 
+#include "game/hub/choose_level_scene.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/scenes/game_scene.h"
@@ -37,7 +38,8 @@ void DailyBonusRoute::startRoute(GameScene& hub, CallbackVoid callback) {
 
 void DailyBonusRoute::miniRouteAutoOpenPopUp(GameScene& scene, MiniRouteParams& args,
                                              CallbackVoid callback) {
-    if (!DailyBonusManager::Instance().canAutoOpenDailyBonusPopUp()) {
+    bool isOnHub = dynamic_cast<ChooseLevelScene*>(&scene) != nullptr;
+    if (!isOnHub || !DailyBonusManager::Instance().canAutoOpenDailyBonusPopUp()) {
         callback();
         return;
     }
