@@ -36,9 +36,13 @@ struct Storage : JSONSupport {
     JSONObject toJSON() const override {
         std::vector<JSONObject> pushes;
         for (const auto& [category, numbers] : scheduled) {
+            JSONArray ids; // texts, because not every phone has numbers for them
+            for (int number : numbers) {
+                ids.Add(std::to_string(number));
+            }
             JSONObject& push = pushes.emplace_back();
             push.set("pushCategory", category);
-            push.set("pushIds", JSONArray::toArray(numbers));
+            push.set("pushIds", ids);
         }
         JSONObject json;
         json.set("pushes", JSONArray::toArray(pushes));

@@ -5,6 +5,7 @@
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
 #include "framework/native/sdk_callbacks.h"
+#include "framework/storage/secured_key_value.h"
 #include "framework/time/time_utils.h"
 #include "game/pushes/push_notifications.h"
 #include "support/engine_test.h"
@@ -31,6 +32,11 @@ struct Phone final : Notifications, JavaBridge {
         return true;
     }
     void callVoid(const std::string&, const std::string&, const std::string&) override {}
+};
+
+struct Stored final : IJsonSupportRead {
+    std::string text;
+    void fromJSON(const JSONObject& json) override { text = json.ToString(); }
 };
 
 class OfflinePushNotificationsTest : public EngineTest {
@@ -77,6 +83,9 @@ TEST_F(OfflinePushNotificationsTest, WhatIsPlannedWaitsForThePhoneAndReplacesIts
     // The next start knows what the last one has planned.
     std::shared_ptr<Preferences> kept = platform().preferences;
     settle();
+    EXPECT_EQ(SecuredKeyValue::read<Stored>("offline.pushes")->text,
+              R"({"pushes":[{"pushCategory":"lives","pushIds":["2","3","4"]},)"
+              R"({"pushCategory":"late","pushIds":[]}]})");
     resetProcess();
     platform().preferences = kept;
     phone->opened = {2, {"", "new", "lives", R"({"category":"lives","variant":"v1"})"}};
