@@ -294,6 +294,21 @@ TEST_F(WorldRendererTest, TheSignShowsTheFarmsNameAndChangesIt) {
     EXPECT_FALSE(tapSign(map)) << "before the fields were cleared";
 }
 
+// Groups that only hold things together don't come between.
+TEST_F(WorldRendererTest, WhatComesWithAStateIsThereAtOnceAndInEachDrawing) {
+    platform().resources->replace("world_test.json", R"({"root": {"g": [{"sgi": "yard", "g": [
+        {"g": [{"vis": [["mended", 0]], "o": [{"i": "swing", "sa": {}, "size": {}, "pos": {}}]}]}
+    ]}]}})");
+    platform().resources->replace("tasks_test.json", R"({"d": [{"di": 1, "t": [
+        {"ti": 1, "gi": "yard", "si": [{"st": "mended", "se": 10}]}]}]})");
+    WorldHolder::Instance().loadWorld({}, true);
+    WorldRenderer& map = draw(0);
+    EXPECT_FALSE(map.getIsoById("swing")->isDrawn());
+    map.getStateGroup("yard")->transitToState("mended", false, AnimationType::Simplified, true);
+    EXPECT_TRUE(map.getIsoById("swing")->isDrawn());
+    EXPECT_TRUE(draw(1).getIsoById("swing")->isDrawn());
+}
+
 TEST_F(WorldRendererTest, ANewStateChangesPicturesInThisDrawingOnly) {
     WorldRenderer& map = draw(0);
     SerGroup* roof = map.getStateGroup("house-roof");

@@ -174,8 +174,11 @@ bool WorldRenderer::drawInternalPartOfGroup(SerGroup& group, bool animated, Anim
         return false;
     }
     SerGroup* parent = group.parent;
-    if (group.isConditionalGroup && parent && !group.isVisibleIn(parent->currentState)) {
-        return false;
+    if (group.isConditionalGroup && parent) {
+        const std::string* state = parent->getCurrentState();
+        if (!group.isVisibleIn(state ? *state : SerGroup::DefaultState)) {
+            return false;
+        }
     }
     if (parent && !parent->groupTransform) {
         drawGroup(*parent, false, AnimationType::Simplified, true);
