@@ -106,12 +106,12 @@ void FieldDragWidget::work(Vec2 pixel, const Item& item) {
 // It moves while the thing is within a fifth of the screen from an edge, faster towards it. But it stays
 // where nothing is left to do on that side, or it would carry the last fields away from the finger.
 void FieldDragWidget::moveCamera(Vec2 pixel) const {
+    const Camera& camera = *worldRenderer->input->object().find<Camera>();
     Box left{pixel.x, pixel.y, pixel.x, pixel.y}; // to be done, from the finger on
     for (const Ref<BuildingBase>& building : worldRenderer->renderedBuildings()) {
         const auto* field = dynamic_cast<const FieldBuilding*>(building.get());
         if (field && isFieldSuitableForAction(*field)) {
-            const Object& seen = field->object();
-            Vec2 place = Camera::ofLayer(seen.layer())->worldToScreen(seen.worldPosition());
+            Vec2 place = camera.worldToScreen(field->object().worldPosition());
             left = left.joinedWith({place.x, place.y, place.x, place.y});
         }
     }
