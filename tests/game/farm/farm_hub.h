@@ -56,6 +56,7 @@ public:
             if (condition()) {
                 return true;
             }
+            engine::waitForLoads(); // a busy machine would still load when the time is over
             step(0.05f);
         }
         return condition();
