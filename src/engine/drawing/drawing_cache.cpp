@@ -14,6 +14,7 @@
 #include <filesystem>
 
 #include <sys/stat.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -48,9 +49,9 @@ std::optional<Image> drawSvgOnce(std::string_view file, float scale, const std::
     std::optional<Image> image = drawSvg(file, scale);
     try {
         if (image) {
-            // Two threads may be drawing pictures that are the same.
+            // Two threads may be drawing pictures that are the same, and so may two games.
             static std::atomic<int> next = 0;
-            std::string written = fmt::format("{}.{}.new", path, ++next);
+            std::string written = fmt::format("{}.{}.{}.new", path, getpid(), ++next);
             files.write(written, packImage(*image));
             files.rename(written, path);
         }
