@@ -119,7 +119,7 @@ void BasicAnimation::setAnimationEndCallback(CallbackVoid callback) {
     task_queue->animation_end_callback = [this, callback = std::move(callback)] {
         animation_running = false;
         setPace(1);
-        for (TableSprite* late : pieces.forgetReleased()) {
+        for (TableSprite* late : pieces.removeReleasedTableSprites()) {
             fadeOut(*late);
         }
         mendPieces();
@@ -350,7 +350,7 @@ TableSprite* BasicAnimation::createFruitTexture(std::shared_ptr<const FeatureSpr
             fitIntoCell(*sprite, p);
         }
     }
-    pieces.set(fruit->ID, sprite);
+    pieces.setTableSprite(fruit->ID, sprite);
     return sprite;
 }
 

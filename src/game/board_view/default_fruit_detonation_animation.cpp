@@ -103,8 +103,8 @@ void DefaultFruitDetonationAnimation::detonateNormal(const StateChange& record) 
     auto* info = record.argumentAs<Default_DetonateInfo>();
     auto* super = record.argumentAs<SuperFruitDetonationInfo>();
     Vec2 position = parent->pointToPoint(record.point);
-    parent->pieces.release(record.textureId);
-    if (TableSprite* sprite = parent->pieces.get(record.textureId)) {
+    parent->pieces.releaseTableSprite(record.textureId);
+    if (TableSprite* sprite = parent->pieces.getTableSprite(record.textureId)) {
         if (super && super->superFruitPoint) {
             detonateFromSuperDisappear(record);
         } else {
@@ -194,8 +194,8 @@ void DefaultFruitDetonationAnimation::detonateLine(const StateChange& record) {
         info->lineDirection ==
         (parent->table_info->direction_horizontal() ? Line::Vertical : Line::Horizontal);
     if (record.textureId != 0) {
-        parent->pieces.release(record.textureId);
-        if (TableSprite* sprite = parent->pieces.get(record.textureId)) {
+        parent->pieces.releaseTableSprite(record.textureId);
+        if (TableSprite* sprite = parent->pieces.getTableSprite(record.textureId)) {
             constexpr float seconds = 0.32f;
             Vec2 stretched = isHorizontal ? Vec2{1.65f, 1} : Vec2{1, 1.65f};
             tween->stopAllActionsByField(sprite->node, UTweenAction::Scale);
@@ -227,13 +227,13 @@ void DefaultFruitDetonationAnimation::detonateLine(const StateChange& record) {
 
 // A jar explodes twice. In between it waits in its place.
 void DefaultFruitDetonationAnimation::detonateBomb1(const StateChange& record) {
-    higlightFruit(parent->pieces.get(record.textureId));
+    higlightFruit(parent->pieces.getTableSprite(record.textureId));
     showBombCenterDetonationState(record);
 }
 
 void DefaultFruitDetonationAnimation::detonateBomb2(const StateChange& record) {
     float fuse = showBombCenterDetonationState(record);
-    if (TableSprite* sprite = parent->pieces.get(record.textureId)) {
+    if (TableSprite* sprite = parent->pieces.getTableSprite(record.textureId)) {
         tween->stopAllActionsByField(sprite->node, UTweenAction::Scale);
         tween->runAction(sprite->node, ScaleTo(fuse, 1.3f));
     }
@@ -264,8 +264,8 @@ void DefaultFruitDetonationAnimation::detonateXFour(const StateChange& record) {
     }
     SoundManager::playEffectOnce(fruitSprites.Sound_DetonateXFour, 350);
     float seconds = static_cast<float>(info->flyTime) * StateChange::FrameTime;
-    TableSprite* sprite = parent->pieces.get(record.textureId);
-    parent->pieces.release(record.textureId);
+    TableSprite* sprite = parent->pieces.getTableSprite(record.textureId);
+    parent->pieces.releaseTableSprite(record.textureId);
     if (!sprite) {
         return;
     }

@@ -61,7 +61,7 @@ void FallDownAnimation::onMoveFruitDown(const StateChange& change) {
     TableSprite* sprite =
         movement->newFruit
             ? parent->createFruit(movement->newFruit, movement->startPoint, DrawZone::Default)
-            : parent->pieces.get(movement->moveFruit->ID);
+            : parent->pieces.getTableSprite(movement->moveFruit->ID);
     if (!sprite) {
         return;
     }

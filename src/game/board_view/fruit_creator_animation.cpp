@@ -21,7 +21,7 @@ void FruitCreator_BasicAnimation::flyAim(const StateChange& change) {
     if (!fruit) {
         return;
     }
-    parent->pieces.release(task->flyingFruit->ID);
+    parent->pieces.releaseTableSprite(task->flyingFruit->ID);
     float seconds = change.durationTime();
     float growing = std::min(seconds * 0.5f * 0.95f, 0.2f);
     fruit->node->setScale({0, 0});

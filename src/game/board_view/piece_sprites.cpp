@@ -8,7 +8,7 @@
 
 namespace game {
 
-TableSprite* PieceSprites::get(int id) const {
+TableSprite* PieceSprites::getTableSprite(int id) const {
     if (!sprites_.contains(id)) {
         logWarning(fmt::format("No table sprite with ID={}", id));
     }
@@ -20,7 +20,7 @@ TableSprite* PieceSprites::find(int id) const {
     return found == sprites_.end() ? nullptr : found->second.get();
 }
 
-void PieceSprites::set(int id, TableSprite* sprite) {
+void PieceSprites::setTableSprite(int id, TableSprite* sprite) {
     if (!sprite) {
         logError(fmt::format("Adding null texture ID={}", id));
         return;
@@ -34,7 +34,7 @@ void PieceSprites::set(int id, TableSprite* sprite) {
     sprites_[id] = sprite;
 }
 
-void PieceSprites::release(int id) {
+void PieceSprites::releaseTableSprite(int id) {
     released_.push_back(id);
     if (!sprites_.contains(id)) {
         logWarning(fmt::format("Releasing missing sprite ID={}", id));
@@ -44,7 +44,7 @@ void PieceSprites::release(int id) {
 
 bool PieceSprites::isReleased(int id) const { return std::ranges::count(released_, id) > 0; }
 
-std::vector<TableSprite*> PieceSprites::forgetReleased() {
+std::vector<TableSprite*> PieceSprites::removeReleasedTableSprites() {
     std::vector<TableSprite*> late;
     for (int id : released_) {
         TableSprite* sprite = find(id);

@@ -16,14 +16,14 @@ namespace game {
 class PieceSprites {
 public:
     // A record of a piece without a sprite is a fault, which the log tells.
-    TableSprite* get(int id) const;
+    TableSprite* getTableSprite(int id) const;
     TableSprite* find(int id) const;
-    void set(int id, TableSprite* sprite);
-    void release(int id);
+    void setTableSprite(int id, TableSprite* sprite);
+    void releaseTableSprite(int id);
     bool isReleased(int id) const;
 
     // When the move has ended. Answers the sprites that came only after their pieces had gone.
-    std::vector<TableSprite*> forgetReleased();
+    std::vector<TableSprite*> removeReleasedTableSprites();
 
     template <class Visit> void forEach(Visit visit) const {
         for (const auto& [id, sprite] : sprites_) {

@@ -24,7 +24,7 @@ void Plate_BasicAnimation::onAction(const StateChange& change) {
 
 void Plate_BasicAnimation::moveFruit(const StateChange& change) {
     auto* move = change.argumentAs<PlateMove>();
-    TableSprite* sprite = move ? parent->pieces.get(change.textureId) : nullptr;
+    TableSprite* sprite = move ? parent->pieces.getTableSprite(change.textureId) : nullptr;
     if (sprite) {
         parent->fitIntoCell(*sprite, move->to);
         tween->stopAllActionsByField(sprite->node, UTweenAction::Position);

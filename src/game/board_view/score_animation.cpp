@@ -93,7 +93,7 @@ void ScoreAnimation::showFruitFly(const StateChange& change) {
     sprite->setDepth(BasicAnimation::ZOrder::FlyLayer);
     sprite->node->setPosition(target + Vec2{0, static_cast<float>(cellsAbove * parent->cell_size)});
     tween->runAction(sprite->node, MoveTo(change.durationTime(), target)->then(RemoveFromParent()));
-    parent->pieces.release(placed->flyFruit->ID);
+    parent->pieces.releaseTableSprite(placed->flyFruit->ID);
 }
 
 } // namespace game

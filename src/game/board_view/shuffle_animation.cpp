@@ -33,7 +33,7 @@ void ShuffleAnimation::onAction(const StateChange& change) {
 
 void ShuffleAnimation::onPointShuffle(const StateChange& change) {
     auto* replacement = change.argumentAs<ShuffleReplacement>();
-    TableSprite* sprite = replacement ? parent->pieces.get(change.textureId) : nullptr;
+    TableSprite* sprite = replacement ? parent->pieces.getTableSprite(change.textureId) : nullptr;
     if (!sprite) {
         return;
     }

@@ -19,8 +19,8 @@ using ZOrder = BasicAnimation::ZOrder;
 
 void DefaultFruitDetonationAnimation::detonateSuperCenter(const StateChange& record) {
     constexpr float burstTime = 0.8f;
-    parent->pieces.release(record.textureId);
-    TableSprite* sprite = parent->pieces.get(record.textureId);
+    parent->pieces.releaseTableSprite(record.textureId);
+    TableSprite* sprite = parent->pieces.getTableSprite(record.textureId);
     if (!sprite) {
         return;
     }
@@ -79,7 +79,7 @@ void DefaultFruitDetonationAnimation::detonateFromSuperRadiance(const StateChang
 }
 
 void DefaultFruitDetonationAnimation::detonateFromSuperPulse(const StateChange& record) {
-    TableSprite* sprite = parent->pieces.get(record.textureId);
+    TableSprite* sprite = parent->pieces.getTableSprite(record.textureId);
     if (!sprite || parent->pieces.isReleased(record.textureId)) {
         return; // the ray of another rainbow came first: to pulse would stop it from vanishing
     }
@@ -92,7 +92,7 @@ void DefaultFruitDetonationAnimation::detonateFromSuperPulse(const StateChange& 
 }
 
 void DefaultFruitDetonationAnimation::detonateFromSuperDisappear(const StateChange& record) {
-    TableSprite* sprite = parent->pieces.get(record.textureId);
+    TableSprite* sprite = parent->pieces.getTableSprite(record.textureId);
     if (!sprite) {
         return;
     }
@@ -111,12 +111,12 @@ void DefaultFruitDetonationAnimation::detonateFromSuperDisappear(const StateChan
 
 void DefaultFruitDetonationAnimation::detonateSuperReplace(const StateChange& record) {
     auto* info = record.argumentAs<Default_DetonateInfo>();
-    TableSprite* sprite = parent->pieces.get(record.textureId);
+    TableSprite* sprite = parent->pieces.getTableSprite(record.textureId);
     if (!info || !info->replacementFruit) {
         higlightFruit(sprite);
         return;
     }
-    parent->pieces.release(record.textureId);
+    parent->pieces.releaseTableSprite(record.textureId);
     if (sprite) {
         parent->fadeOut(*sprite);
     }

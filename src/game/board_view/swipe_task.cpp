@@ -18,7 +18,7 @@ void SwipeTask::registerStateListeners(StateRouter& router) {
 void SwipeTask::onSwipe(const StateChange& change) {
     parent->removeHintArrow();
     auto* swap = change.argumentAs<SwipeTaskArgument>();
-    TableSprite* sprite = swap ? parent->pieces.get(change.textureId) : nullptr;
+    TableSprite* sprite = swap ? parent->pieces.getTableSprite(change.textureId) : nullptr;
     if (!sprite || !swap->swipeToPointPtr) {
         return;
     }

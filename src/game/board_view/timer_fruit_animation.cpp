@@ -44,7 +44,7 @@ void TimerFruit_BasicAnimation::onDetonate(const StateChange& change) {
 
 void TimerFruit_BasicAnimation::changeQuantity(const StateChange& change) {
     auto* info = change.argumentAs<TimerFruit_AnimationInfo>();
-    TableSprite* sprite = info ? parent->pieces.get(change.textureId) : nullptr;
+    TableSprite* sprite = info ? parent->pieces.getTableSprite(change.textureId) : nullptr;
     if (!sprite) {
         return;
     }
@@ -55,16 +55,16 @@ void TimerFruit_BasicAnimation::changeQuantity(const StateChange& change) {
 }
 
 void TimerFruit_BasicAnimation::detonateTimer(const StateChange& change) {
-    parent->pieces.release(change.textureId);
-    if (TableSprite* timer = parent->pieces.get(change.textureId)) {
+    parent->pieces.releaseTableSprite(change.textureId);
+    if (TableSprite* timer = parent->pieces.getTableSprite(change.textureId)) {
         parent->fadeOut(*timer);
     }
     placeNewFruit(change);
 }
 
 void TimerFruit_BasicAnimation::detonateTimerAndEraseMoves(const StateChange& change) {
-    TableSprite* timer = parent->pieces.get(change.textureId);
-    parent->pieces.release(change.textureId);
+    TableSprite* timer = parent->pieces.getTableSprite(change.textureId);
+    parent->pieces.releaseTableSprite(change.textureId);
     placeNewFruit(change);
     if (!timer || !parent->movesLabel) {
         eraseMoves();

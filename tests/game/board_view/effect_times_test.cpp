@@ -44,7 +44,7 @@ public:
         step(0); // it begins in the next frame
     }
     int idAt(Point p) const { return game->algorithm->table->getCell(p)->fruit->ID; }
-    Ref<TableSprite> spriteAt(Point p) const { return view->pieces.get(idAt(p)); }
+    Ref<TableSprite> spriteAt(Point p) const { return view->pieces.getTableSprite(idAt(p)); }
     std::function<bool()> gone(Ref<TableSprite> sprite) const {
         return [sprite] { return !sprite; };
     }
