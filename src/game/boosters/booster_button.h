@@ -2,18 +2,16 @@
 
 #include "engine/objects/component.h"
 #include "framework/ui/prefabs.h"
-#include "game/scenes/widgets/state_layout.h"
+#include "game/scenes/fwd.h"
 #include "match3/board/host/booster.h"
 
 namespace game {
 
 // Shows a booster and how many there are, and can be pressed. One that isn't there can be bought, which
-// a plus tells; but until the level that explains it, it is locked.
+// a plus tells.
 class BoosterButton final : public Component {
 public:
     static void describe(ComponentClass& c);
-
-    enum class BoosterMode { NormalBooster, Disabled };
 
     // A new button in that place. The first follows what the player has, the other shows a fixed
     // number. Null without a template.
@@ -21,7 +19,6 @@ public:
     static BoosterButton* createStatic(const ChildPrefab& place, Booster booster, int quantity);
 
     SignalBooster signalOnClick;
-    StateLayoutOf<BoosterMode> boosterModeStateLayout;
 
     Booster booster() const { return booster_; }
     void setBooster(Booster booster);
@@ -35,16 +32,12 @@ public:
     // A mark in place of the number.
     void setCheckboxChecked(bool checked);
     std::shared_ptr<const Sprite> getIcon() const;
-    bool isLocked() const;
 
 private:
     void onStart() override;
-    int levelOfLesson() const;
     void showState();
 
     Ref<SpriteWidget> iconSprite_;
-    Ref<SpriteWidget> lockedIcon_;
-    Ref<Label> lockedLabel_;
     Ref<Object> buyMark_;
     Ref<Label> quantityLabel_;
     Ref<Widget> checkPlace_;

@@ -57,11 +57,6 @@ BoosterButton* StartingBoosterPanel::getBoosterButton(Booster booster) const {
     return nullptr;
 }
 
-bool StartingBoosterPanel::isAllLocked() const {
-    return std::ranges::all_of(boosterButtons_,
-                               [](const auto& button) { return button->isLocked(); });
-}
-
 void StartingBoosterPanel::updateBoosterSelection() {
     for (const Ref<BoosterButton>& button : boosterButtons_) {
         button->setCheckboxChecked(std::ranges::count(selected_, button->booster()) > 0);

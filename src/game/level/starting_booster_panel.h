@@ -23,7 +23,6 @@ public:
     void uncheckAll();
     void uncheckMissing();
     BoosterButton* getBoosterButton(Booster booster) const; // null when it isn't shown
-    bool isAllLocked() const;
 
     SignalBooster signalBoosterActivated;
     SignalBooster signalBoosterDeactivated;
