@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 constexpr float growSeconds = 0.4f;
-constexpr float waitSeconds = 0.3f; // for the box to shrink
+constexpr float waitSeconds = 0.3f; // until the box or the cog has nearly gone
 
 } // namespace
 
@@ -49,7 +49,9 @@ void SettingsPanel::showOpenSettingPanel() {
     hiddenPart_->object().setActive(true);
     hiddenPart_->setAlphaWidget(1);
     hiddenPart_->setScale({0, 0});
-    tween_->runAction(hiddenPart_, Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1)));
+    tween_->runAction(
+        hiddenPart_,
+        DelayTime(waitSeconds)->then(Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1))));
     tween_->runAction(openButtonTweenable_, Ease(Easing::EaseInBack(), ScaleTo(growSeconds, 0)));
 }
 

@@ -104,6 +104,18 @@ TEST_F(SettingsTest, ABusyLevelKeepsItsBoxClosed) {
     EXPECT_TRUE(leaves);
 }
 
+TEST_F(SettingsTest, TheBoxTakesTheCogsPlace) {
+    auto& panel = add<SettingsPanel>("SettingsPanel");
+    const Object& box = *panel.object().findChild("box");
+    step();
+    click(*panel.object().findChild("cog"));
+    play(0.28f);
+    EXPECT_EQ(box.localScale().x, 0);
+    play(0.45f);
+    EXPECT_EQ(box.localScale().x, 1);
+    EXPECT_EQ(panel.object().findChild("cog")->localScale().x, 0);
+}
+
 TEST_F(SettingsTest, AMoveClosesTheBoxWhileItOpens) {
     auto& panel = add<SettingsPanel>("SettingsPanel");
     step();
