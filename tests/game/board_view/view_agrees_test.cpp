@@ -1,4 +1,5 @@
 #include "../../match3/features/support/mixed_level.h"
+#include "engine/values/enum_names.h"
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "level_on_screen.h"
@@ -11,7 +12,8 @@ namespace game {
 namespace {
 
 // What the player sees is always what the board holds. Random moves are played on random levels in
-// which features meet that no level designer would bring together; time runs as fast as it can.
+// which features meet that no level designer would bring together, and whose pieces fall one way after
+// another; time runs as fast as it can.
 //
 //     MOVES=1000000 build/release/game_tests --gtest_filter='ViewAgreesTest.*'
 //
@@ -31,8 +33,11 @@ public:
         seedGlobalRandom(seed);
         SeededRandom chance(seed);
         std::string level = MixedLevel::write(chance, MixedLevel::Plants::AsInRealLevels);
+        level.pop_back();
+        level += fmt::format(R"(, "direction": "{}"}})", enumName(TableDirection(seed % 4)));
         LogCapture log;
         open(level);
+        view->isPlayerBusy = [] { return true; }; // so that no hint stands among the pieces
         for (int move = 0; move < 25 && !HasFailure() && --movesLeft >= 0; ++move) {
             expectNoFaults(false);
             // Every other move begins while pieces still bounce.
