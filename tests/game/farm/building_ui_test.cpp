@@ -9,7 +9,6 @@
 
 #include <gmock/gmock.h>
 
-#include <optional>
 #include <vector>
 
 using namespace game;
@@ -91,16 +90,15 @@ TEST_F(BuildingUITest, WithoutAWidgetTheSceneStaysWhole) {
     EXPECT_THAT(hidden, ElementsAre(true, false));
 }
 
-TEST_F(BuildingUITest, TheMapIsCoveredAsLongAsACoverLives) {
+TEST_F(BuildingUITest, TheMapIsCoveredAsLongAsSomebodyWantsIt) {
     BuildingUIPanel& panel = *map.builderUiRoot;
     auto isCovered = [&] { return panel.clicksInterseptor->isActive(); };
     EXPECT_FALSE(isCovered());
-    std::optional<BuildingUIPanel::Cover> first(std::in_place, panel);
-    {
-        BuildingUIPanel::Cover second(panel);
-        first.reset();
-        EXPECT_TRUE(isCovered());
-    }
+    Claim first = panel.lockClickInterseptor();
+    Claim second = panel.lockClickInterseptor();
+    first.reset();
+    EXPECT_TRUE(isCovered());
+    second.reset();
     EXPECT_FALSE(isCovered());
 }
 

@@ -38,8 +38,7 @@ AnimalHousePieceInfo animalState(const AnimalHouseInfo& house, int animalId) {
     }
     std::int64_t end = fed + house.productionTime;
     return end > TimeUtilsMS::Now()
-               ? AnimalHousePieceInfo{.state = State::Producing,
-                                      .production = {end, house.productionTime}}
+               ? AnimalHousePieceInfo{.state = State::Producing, .productionEndTime = end}
                : AnimalHousePieceInfo{.state = State::FinishedProducing};
 }
 

@@ -3,9 +3,9 @@
 #include "framework/signals/signals.h"
 #include "framework/values/singleton.h"
 #include "game/farm/barn/barn_manager.h"
-#include "game/farm/production.h"
 #include "game/player/fwd.h"
 
+#include <cstdint>
 #include <optional>
 #include <vector>
 
@@ -16,8 +16,8 @@ struct AnimalHousePieceInfo {
     enum class State { Free, Producing, FinishedProducing, ForSale, Locked };
 
     State state = State::Locked;
-    int purchasePrice = 0; // in crystals, of what is for sale
-    Production production; // of an animal that eats
+    int purchasePrice = 0;              // in crystals, of what is for sale
+    std::int64_t productionEndTime = 0; // of an animal that eats
 
     bool operator==(const AnimalHousePieceInfo&) const = default;
 };

@@ -189,13 +189,12 @@ void AnimalHousePopUp::onAnimalClick(int animalId) {
     if (hideStarted()) {
         return;
     }
-    State state =
-        manager().getAnimalStates(house_->id).at(static_cast<std::size_t>(animalId)).state;
+    State now = state(animalId).state;
     bool isShown = itemStatusVisibleFor_ == animalId;
-    setItemStatusNear(state == State::Producing && !isShown ? animalId : -1);
-    if (state == State::ForSale) {
+    setItemStatusNear(now == State::Producing && !isShown ? animalId : -1);
+    if (now == State::ForSale) {
         buyAnimal();
-    } else if (state == State::FinishedProducing) {
+    } else if (now == State::FinishedProducing) {
         if (manager().hasEnoughStorageInBarnForNewProduct()) {
             collect(animalId, 0);
         } else {
@@ -215,22 +214,26 @@ void AnimalHousePopUp::setItemStatusNear(int animalId) {
     panel.setLocalPosition({animal.object().localPosition().x, panel.localPosition().y, 0});
     speedUpWidget_->createSpeedUpPopUp(
         {.productTitle = manager().getAnimalHouseProduct(*house_).title(),
-         .production = animal.getAnimalInfo()->production});
+         .production = meal(animalId)});
+}
+
+AnimalHousePieceInfo AnimalHousePopUp::state(int animalId) const {
+    return manager().getAnimalStates(house_->id).at(static_cast<std::size_t>(animalId));
+}
+
+Production AnimalHousePopUp::meal(int animalId) const {
+    return {state(animalId).productionEndTime, house_->productionTime};
 }
 
 void AnimalHousePopUp::speedUpCurrentItem(int crystals) {
-    auto state = [this](int id) {
-        return manager().getAnimalStates(house_->id).at(static_cast<std::size_t>(id));
-    };
     int id = itemStatusVisibleFor_;
     if (id < 0 || hideStarted()) {
         return;
     }
     spendCrystals(*this, crystals,
                   {RefererCategory::BuilderAnimalHouse, "BuilderAnimalHouse_SpeedUp"},
-                  [=, this, seen = state(id).production] {
-                      AnimalHousePieceInfo now = state(id);
-                      return now.state == State::Producing && now.production.isSameAs(seen) &&
+                  [=, this, seen = meal(id)] {
+                      return state(id).state == State::Producing && meal(id).isSameAs(seen) &&
                              collect(id, crystals);
                   });
 }

@@ -3,6 +3,7 @@
 #include "engine/sound/sound_clip.h"
 #include "game/farm/animals/animal_house_manager.h"
 #include "game/farm/map/product_draggable_icon.h"
+#include "game/farm/production.h"
 #include "game/scenes/question.h"
 
 #include <memory>
@@ -38,6 +39,8 @@ private:
 
     void onAnimalClick(int animalId);
     void setItemStatusNear(int animalId); // of the one that eats; -1 for none
+    AnimalHousePieceInfo state(int animalId) const;
+    Production meal(int animalId) const; // of the one that eats
     void speedUpCurrentItem(int crystals);
     bool collect(int animalId, int crystals);
     void buyAnimal();

@@ -55,7 +55,7 @@ void AnimalItem::updateState() {
     case State::Producing:
         stateLayout_.setState(AnimalStatus::Eating);
         showAnimal(assets_.animalProducingClip, assets_.animalProducing);
-        timer_->startTimer(animalState_->production.endTime);
+        timer_->startTimer(animalState_->productionEndTime);
         break;
     case State::FinishedProducing:
         stateLayout_.setState(AnimalStatus::Ready);

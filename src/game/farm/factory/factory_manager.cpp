@@ -75,6 +75,10 @@ void logEvent(BuilderAnalyticsEvents kind, const std::string& idName, int count 
 
 } // namespace
 
+Production FactoryActiveProductState::production() const {
+    return product ? Production{productionEndTime, product->productionTime} : Production();
+}
+
 void FactoryManager::init() {
     Event<const Player&>& updated = Api::Instance().signalPlayerUpdated;
     auto listener = bind(std::ref(*this), &FactoryManager::onPlayerUpdated);
@@ -133,9 +137,8 @@ FactoryActiveProductState FactoryManager::getActiveProductState(int factoryId) c
         return state;
     }
     state.isProducing = true;
-    std::int64_t duration = state.product->productionTime;
-    state.production = {factory.record->activeProductTime + duration, duration};
-    std::int64_t remaining = state.production.endTime - TimeUtilsMS::Now();
+    state.productionEndTime = factory.record->activeProductTime + state.product->productionTime;
+    std::int64_t remaining = state.productionEndTime - TimeUtilsMS::Now();
     state.isFinished = remaining <= 0;
     if (!state.isFinished) {
         state.speedUpPrice = CrystalsManager::getCrystalsQuantityByTime(remaining).value_or(0);
@@ -289,7 +292,7 @@ void FactoryManager::calculateFinishedProducts() {
             finish.factoryId = factory.id;
             finish.productId = active.product->id;
             finish.shelfId = *shelfId;
-            finish.actionTime = active.production.endTime + reachesShelfAfter;
+            finish.actionTime = active.productionEndTime + reachesShelfAfter;
             changes.addMultipleActions(finish);
 
             if (!hasAtLeastOneProductInQueue(factory.id)) {
@@ -298,7 +301,7 @@ void FactoryManager::calculateFinishedProducts() {
             BuilderFactoryMakeActive begin;
             begin.factoryId = factory.id;
             begin.productId = Factory(factory.id).record->boxContent.front();
-            begin.actionTime = active.production.endTime + nextBeginsAfter;
+            begin.actionTime = active.productionEndTime + nextBeginsAfter;
             changes.addMultipleActions(begin);
         }
     }

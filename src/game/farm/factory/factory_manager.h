@@ -17,8 +17,10 @@ struct FactoryActiveProductState {
     const BarnProduct* product = nullptr;
     bool isProducing = false; // also when it is finished, until a shelf takes it
     bool isFinished = false;
-    Production production;
+    std::int64_t productionEndTime = 0;
     int speedUpPrice = 0; // in crystals; 0 for what is finished
+
+    Production production() const;
 };
 
 // One box or one shelf.

@@ -154,7 +154,7 @@ void FactoryPopUp::refreshActiveBox() {
     if (active.product) {
         activeProduct_->setSprite(BuilderConfig::icon(*active.product));
     }
-    timer_->startTimer(isWorking ? active.production.endTime : 0);
+    timer_->startTimer(isWorking ? active.productionEndTime : 0);
     speedUpPrice_ = active.speedUpPrice;
     speedUpButton_->setCoinsQuantity(speedUpPrice_);
     if (workingSound_->isActive() != isWorking) {
@@ -244,10 +244,10 @@ void FactoryPopUp::onSpeedUpButtonClick() {
     }
     auto active = [this] { return factories().getActiveProductState(factory_.id); };
     spendCrystals(*this, speedUpPrice_, {RefererCategory::BuilderFactory, "BuilderFactory_SpeedUp"},
-                  [=, this, crystals = speedUpPrice_, seen = active().production] {
+                  [=, this, crystals = speedUpPrice_, seen = active().production()] {
                       std::optional<int> shelfId = factories().getFreeShelfId(factory_.id);
-                      if (active().isFinished || !active().production.isSameAs(seen) || !shelfId ||
-                          !factories().moveToShelf(factory_.id, *shelfId, crystals)) {
+                      if (active().isFinished || !active().production().isSameAs(seen) ||
+                          !shelfId || !factories().moveToShelf(factory_.id, *shelfId, crystals)) {
                           return false;
                       }
                       showOnShelf(*shelfId);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/sound/sound_clip.h"
+#include "engine/values/claims.h"
 #include "game/farm/map/building_ui.h"
-#include "game/farm/map/building_ui_panel.h"
 #include "game/farm/map/product_draggable_icon.h"
 
 #include <memory>
@@ -45,7 +45,7 @@ private:
     void moveCamera(Vec2 pixel) const;
 
     std::shared_ptr<const SoundClip> soundOnAction_;
-    std::optional<BuildingUIPanel::Cover> cover_; // while something is carried
+    Claim cover_;              // of the map, while something is carried
     std::optional<Vec2> last_; // where it was carried in the last frame, in pixels
     bool hasBegun_ = false;
     bool isOver_ = false;

@@ -5,9 +5,10 @@
 #include "game/farm/fields/field_building.h"
 #include "game/farm/fields/field_product_info.h"
 #include "game/farm/fields/fields_manager.h"
+#include "game/farm/fields/not_enough_crystals_to_grow_route.h"
 #include "game/farm/map/draggable_icons_scroll_view.h"
 #include "game/farm/rules.h"
-#include "game/shops/buy_currency_routes.h"
+#include "game/scenes/game_scene.h"
 
 namespace game {
 
@@ -47,8 +48,7 @@ bool FieldStartGrowingWidget::performActionOnField(FieldBuilding& field, const I
     FieldStartGrowResult result = FieldsManager::Instance().startGrowing(field.id, *seed.product);
     if (result == FieldStartGrowResult::NotEnoughResources) {
         askInstead([](GameScene& scene, CallbackSuccess callback) {
-            scene.route<GetCrystalsRoute>().startGetCrystalsRoute(
-                {RefererCategory::BuilderField, "BuilderField_StartGrowing"}, callback);
+            scene.route<NotEnoughCrystalsToGrowRoute>().showRoute(callback);
         });
     }
     return result == FieldStartGrowResult::Success;

@@ -20,19 +20,26 @@ void BuildingUIPanel::describe(ComponentClass& c) {
 void BuildingUIPanel::onWake() {
     object().setLayer(0);
     clicksInterseptor->setLayer(0);
-    cover(0);
+    setClickInterseptionEnabled(false);
 }
 
-void BuildingUIPanel::cover(int change) {
-    covers_ += change;
-    clicksInterseptor->setActive(covers_ > 0);
+Claim BuildingUIPanel::lockClickInterseptor() {
+    ++clickInterseptorLock_;
+    setClickInterseptionEnabled(true);
+    return Claim(this, [panel = Ref<BuildingUIPanel>(this)](const void*) {
+        if (panel) {
+            panel->unlockClickInterseptor();
+        }
+    });
 }
 
-BuildingUIPanel::Cover::Cover(BuildingUIPanel& panel) : panel_(&panel) { panel.cover(1); }
+void BuildingUIPanel::unlockClickInterseptor() {
+    setClickInterseptionEnabled(--clickInterseptorLock_ > 0);
+}
 
-BuildingUIPanel::Cover::~Cover() {
-    if (panel_ && panel_->clicksInterseptor) {
-        panel_->cover(-1);
+void BuildingUIPanel::setClickInterseptionEnabled(bool isEnabled) {
+    if (clicksInterseptor) { // or the map is going
+        clicksInterseptor->setActive(isEnabled);
     }
 }
 

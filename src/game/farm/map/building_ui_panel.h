@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/claims.h"
 #include "engine/values/vector.h"
 #include "game/fwd.h"
 
@@ -15,17 +16,8 @@ public:
     Ref<Object> clicksInterseptor; // over the whole screen
     Ref<UTweenManager> tween;
 
-    // Keeps the finger from all that lies below, for as long as one lives.
-    class Cover {
-    public:
-        explicit Cover(BuildingUIPanel& panel);
-        ~Cover();
-        Cover(const Cover&) = delete;
-        Cover& operator=(const Cover&) = delete;
-
-    private:
-        Ref<BuildingUIPanel> panel_;
-    };
+    // Keeps the finger from all that lies below, for as long as the claim lives.
+    [[nodiscard]] Claim lockClickInterseptor();
 
     Vec2 getScreenSize() const; // in units of the interface
 
@@ -34,9 +26,10 @@ public:
 
 private:
     void onWake() override;
-    void cover(int change);
+    void unlockClickInterseptor(); // a claim does so by itself
+    void setClickInterseptionEnabled(bool isEnabled);
 
-    int covers_ = 0;
+    int clickInterseptorLock_ = 0;
 };
 
 } // namespace game

@@ -17,9 +17,11 @@
 #include "game/farm/rules_manager.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/crystals_manager.h"
+#include "game/shops/not_enough_crystals_pop_up.h"
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <vector>
 
 namespace game {
@@ -62,8 +64,8 @@ public:
         play(0.5f);
     }
     // Over the middle of each, with one movement from field to field.
-    void pull(const std::vector<int>& fields) {
-        press(pixelOf(icon()));
+    void pull(const std::vector<int>& fields, int product = wheat) {
+        press(pixelOf(icon(product)));
         Vec2 last;
         for (int id : fields) {
             last = pixelOfField(id);
@@ -73,7 +75,16 @@ public:
         release(last);
         play(0.5f);
     }
-    Object& icon() { return Object::findAnywhere<ProductDraggableIcon>()->object(); }
+    Object& icon() { return icon(wheat); }
+    Object& icon(int product) {
+        Object* found = nullptr;
+        auto& widget = map().activeBuildingUI()->object();
+        for (auto* icon : widget.findAllInChildren<ProductDraggableIcon>()) {
+            bool isIt = !icon->item().product || icon->item().product->id == product;
+            found = isIt ? &icon->object() : found;
+        }
+        return *found;
+    }
 
     std::vector<int> planted() {
         std::vector<int> products;
@@ -171,6 +182,21 @@ TEST_F(FieldWidgetsTest, TheViewComesAlongOnlyWhileSomethingIsLeftToDoThere) {
     }
     ASSERT_THAT(planted(), Each(wheat));
     EXPECT_FALSE(movesAtLeftEdge());
+}
+
+TEST_F(FieldWidgetsTest, WhoRunsOutOfCrystalsPlantsWhatHeCanPayAndIsToldWhereMoreComeFrom) {
+    constexpr int corn = 2;
+    player().crystals = 2 * RulesManager::Instance().rules().getProductInfo(corn)->productionPrice;
+    openFarm();
+    tapField(4);
+    pull({4, 3, 6, 8, 2}, corn);
+    EXPECT_EQ(std::ranges::count(planted(), corn), 2);
+    EXPECT_EQ(player().crystals, 0);
+    auto& popUp = shown<NotEnoughCrystalsMPopUp>();
+    EXPECT_FALSE(isMapFree());
+    popUp.hideInitiated();
+    arrive();
+    EXPECT_TRUE(isMapFree());
 }
 
 TEST_F(FieldWidgetsTest, AFullBarnEndsTheHarvestAndTheMapIsFreeAgain) {
