@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 
@@ -13,6 +14,7 @@ void TextInput::describe(ComponentClass& c) {
     c.required("label", &TextInput::label);
     c.optional("placeholder", &TextInput::placeholder);
     c.optional("caret", &TextInput::caret);
+    c.optional("marking", &TextInput::marking);
     c.optional("maxLength", &TextInput::maxLength);
     c.optional("value", &TextInput::value, &TextInput::setValue);
     c.optional("onChange", &TextInput::changed);
@@ -28,8 +30,14 @@ void TextInput::setValue(std::string value) {
     show();
 }
 
+void TextInput::markAll() {
+    isMarked_ = !value_.empty();
+    show();
+}
+
 void TextInput::onSelect(bool selected) {
     selected_ = selected;
+    isMarked_ &= selected;
     blink_ = 0;
     show();
 }
@@ -61,7 +69,17 @@ void TextInput::write(const std::u32string& letters) {
     changed.Invoke();
 }
 
+bool TextInput::dropMarked() {
+    if (!std::exchange(isMarked_, false)) {
+        return false;
+    }
+    value_.clear();
+    place_ = 0;
+    return true;
+}
+
 void TextInput::insert(const std::string& text) {
+    dropMarked();
     std::u32string letters = toCharacters(value_);
     std::u32string more = toCharacters(text);
     if (maxLength > 0) {
@@ -75,6 +93,11 @@ void TextInput::insert(const std::string& text) {
 }
 
 void TextInput::edit(EditKey key) {
+    if ((key == EditKey::Backspace || key == EditKey::Delete) && dropMarked()) {
+        write({});
+        return;
+    }
+    isMarked_ = false;
     std::u32string letters = toCharacters(value_);
     place_ = std::min(place_, letters.size());
     switch (key) {
@@ -117,10 +140,19 @@ void TextInput::show() {
         placeholder->object().setActive(value_.empty());
     }
     if (caret) {
-        caret->object().setActive(selected_ && blink_ < 0.5f);
+        caret->object().setActive(selected_ && blink_ < 0.5f && !isMarked_);
         if (label) {
             Vec3 place = label->object().pointToWorld(label->placeOfLetter(place_));
             caret->object().setWorldPosition(place);
+        }
+    }
+    if (marking) {
+        marking->object().setActive(isMarked_);
+        if (label && isMarked_) {
+            Vec2 from = label->placeOfLetter(0);
+            Vec2 to = label->placeOfLetter(toCharacters(value_).size());
+            marking->setWidth(static_cast<int>(std::lround(to.x - from.x)) + 12);
+            marking->object().setWorldPosition(label->object().pointToWorld((from + to) / 2));
         }
     }
 }

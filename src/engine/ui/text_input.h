@@ -15,12 +15,15 @@ public:
     Ref<Label> label;
     Ref<Label> placeholder; // seen while nothing is written
     Ref<Widget> caret;      // blinks where the next letter comes
+    Ref<Widget> marking;    // lies behind what the next letter replaces
     int maxLength = 0;      // in letters; 0 for any
     LayoutEvent<> changed;
     LayoutEvent<> submitted; // by the enter key
 
     const std::string& value() const { return value_; }
     void setValue(std::string value);
+    // What stands there is only a suggestion: the next letter takes its place.
+    void markAll();
     bool isSelected() const { return selected_; }
 
 private:
@@ -30,6 +33,7 @@ private:
     void onUpdate() override;
     void insert(const std::string& text);
     void edit(EditKey key);
+    bool dropMarked();
     void write(const std::u32string& letters);
     void show();
 
@@ -37,6 +41,7 @@ private:
     std::size_t place_ = 0; // of the caret, in letters
     float blink_ = 0;
     bool selected_ = false;
+    bool isMarked_ = false;
 };
 
 } // namespace engine

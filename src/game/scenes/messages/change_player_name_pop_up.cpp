@@ -68,8 +68,11 @@ void ChangePlayerNamePopUp::logStep(std::string_view step) const {
     Statistics2::logFlowPoint("Nickname-" + std::string(enumName(mode_)), std::string(step));
 }
 
-// So that he can type at once.
-void ChangePlayerNamePopUp::onPopUpFullyVisible() { uiTouches().select(&searchInput_->object()); }
+// So that he can type at once, and over what stands there.
+void ChangePlayerNamePopUp::onPopUpFullyVisible() {
+    uiTouches().select(&searchInput_->object());
+    searchInput_->markAll();
+}
 
 void ChangePlayerNamePopUp::onButtonClick() {
     if (hideStarted()) {
