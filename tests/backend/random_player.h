@@ -118,10 +118,12 @@ private:
     // Since then the device and its server may know different things.
     bool wasConnectionBad_ = false;
     bool isClockSet_ = false;
+    std::string chosenFarm_; // its player's id, once he has had two and was asked
 
     // How the last game ended, until the next one has its record.
     struct End {
         bool isProper;
+        std::string playerId;
         std::vector<std::string> possible;
         int lives;
     };

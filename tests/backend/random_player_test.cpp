@@ -41,6 +41,48 @@ TEST_F(RandomPlayerTest, WhateverIsPressedTheGameGoesOn) {
     });
 }
 
+// The second start brings him his friend's farm.
+class OtherFarmTest : public RandomPlayerTest {
+public:
+    bool isAsked = false; // since that is the farm of his account in a social network
+    std::optional<Fault> playTwice() {
+        return playEvening(1, {{.deed = Deed::ComeHome},
+                               {.deed = Deed::EndGame, .pause = 1'000},
+                               {.at = {.path = "MergeProfilesPopUp/holder/content/previous/keep"},
+                                .pause = 9'000}});
+    }
+
+private:
+    void connectPhone() override {
+        if (++starts_ < 2) {
+            return;
+        }
+        std::string farm = "(SELECT player FROM devices WHERE device = 'a friend''s device')";
+        if (isAsked) {
+            auto network = std::make_shared<SocialNetwork>();
+            network->logIn({});
+            SocialNetwork::connect(network);
+            database.run("INSERT INTO services (service, player) VALUES ('fb:42', " + farm + ")");
+        } else {
+            database.run("UPDATE devices SET player = " + farm);
+        }
+    }
+    int starts_ = 0;
+};
+
+TEST_F(OtherFarmTest, HeMissesHisOwn) {
+    std::optional<Fault> fault = playTwice();
+    ASSERT_TRUE(fault);
+    EXPECT_TRUE(fault->kind.starts_with("lost after a proper end")) << fault->kind;
+}
+
+TEST_F(OtherFarmTest, UnlessHeHasChosenIt) {
+    isAsked = true;
+    std::optional<Fault> fault = playTwice();
+    EXPECT_FALSE(fault) << fault->kind;
+    EXPECT_EQ(Api::Instance().currentPlayer().nickname, "Somebody");
+}
+
 // Those from RANDOM_FROM to RANDOM_TO, and a line for each.
 TEST_F(RandomPlayerTest, DISABLED_ManyEvenings) {
     for (std::uint64_t seed = number("RANDOM_FROM"); seed <= number("RANDOM_TO"); ++seed) {

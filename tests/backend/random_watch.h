@@ -6,6 +6,7 @@
 #include "game/player/player.h"
 #include "game/scenes/game_scene.h"
 
+#include <cstdint>
 #include <limits>
 #include <map>
 #include <set>
@@ -89,7 +90,7 @@ private:
     std::int64_t answers_ = 0;
     bool isDelivering_ = false;
     std::set<std::string> knownActions_;
-    std::map<std::string, double> lastTimes_; // of actions with their data
+    std::map<std::string, std::int64_t> lastTimes_; // of actions with their data
 };
 
 } // namespace backend
