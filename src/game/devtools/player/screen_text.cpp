@@ -20,8 +20,16 @@ bool isClock(const std::string& text) {
            });
 }
 
+bool hasShrunkAway(const Object& object) {
+    Vec3 scale = object.localScale();
+    return scale.x == 0 || scale.y == 0;
+}
+
 // `alpha` is that of all above the object.
 void read(const Object& object, float alpha, std::string& text) {
+    if (hasShrunkAway(object)) {
+        return;
+    }
     std::string own;
     for (const Component* component : object.components()) {
         const auto* part = dynamic_cast<const AnchoredRectangle*>(component);
@@ -60,6 +68,9 @@ std::string textOnScreen() {
 bool canBeSeen(const Object& object) {
     float alpha = 1;
     for (const Object* above = object.parent(); above; above = above->parent()) {
+        if (hasShrunkAway(*above)) {
+            return false;
+        }
         if (const auto* part = above->find<AnchoredRectangle>()) {
             alpha *= part->alpha();
         }
