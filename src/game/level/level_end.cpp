@@ -236,6 +236,9 @@ Task<> LevelEnd::lose(bool isBoardDead) {
 
 Task<> LevelEnd::quit() {
     settings_->hideSettingsPanel();
+    if (game_->gameRunner.isGameEnd()) {
+        co_return; // the move that is still played has decided the level
+    }
     Task<bool> asking =
         LeaveLevelPopUp::createPopUp(*scene_, level_->getLivesAfterLoss(), !level_->isMainLevel());
     if (!co_await asking || std::exchange(isOver_, true)) {
