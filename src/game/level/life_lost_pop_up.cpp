@@ -29,7 +29,7 @@ void LifeLostPopUp::describe(ComponentClass& c) {
     c.required("modeLayout", &LifeLostPopUp::modeLayout_);
     c.required("heart", &LifeLostPopUp::heart_);
     c.required("wavingChick", &LifeLostPopUp::wavingChick_);
-    c.required("lives", &LifeLostPopUp::lives_);
+    c.required("loss", &LifeLostPopUp::loss_);
     c.required("hearts", &LifeLostPopUp::hearts_);
     c.required("brokenHeart", &LifeLostPopUp::brokenHeart_);
 }
@@ -57,8 +57,7 @@ void LifeLostPopUp::miniRoute(GameScene& scene, MiniRouteParams& /*args*/, Callb
 void LifeLostPopUp::init(const Params& params) {
     leavesVeil = params.mode != Mode::Unfinished; // the level is over
     modeLayout_.setState(params.mode);
-    heart_->object().setActive(params.livesLeft.has_value());
-    lives_->setActive(params.livesLeft.has_value());
+    loss_->setActive(params.livesLeft.has_value());
     auto left = static_cast<std::size_t>(params.livesLeft.value_or(0));
     for (std::size_t i = 0; i < hearts_.size(); ++i) {
         hearts_[i]->object().setActive(i <= left);

@@ -35,7 +35,7 @@ private:
     StateLayoutOf<Mode> modeLayout_;
     Ref<ClipWidget> heart_;
     Ref<ClipWidget> wavingChick_;
-    Ref<Object> lives_;
+    Ref<Object> loss_;
     std::vector<Ref<SpriteWidget>> hearts_;
     std::shared_ptr<const Sprite> brokenHeart_;
 };

@@ -289,6 +289,16 @@ TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
     EXPECT_EQ(LifeManager::Instance().lifeQuantity(), 4);
 }
 
+TEST_F(LostLevelTest, TheCounterOfTheOfferCoversTheLevels) {
+    lose();
+    auto place = [](const Object& counter) {
+        return counter.find<Widget>()->worldCorners()[2].xy();
+    };
+    Vec2 offered = place(*offer()->object().findChild("coins"));
+    Vec2 own = place(*GameScene::activeScene()->object().findChild("options/coins"));
+    EXPECT_LT(distance(offered, own), 1);
+}
+
 TEST_F(LostLevelTest, LeavingAsksFirst) {
     play(5);
     auto askToLeave = [this]() -> LeaveLevelPopUp& {
@@ -329,7 +339,7 @@ TEST_F(LostLevelTest, ALevelThatTookNoLifeCostsNone) {
     EXPECT_FALSE(leaving.object().findChild("holder/content/cost/heart/lostLife")->isActive());
     click(*leaving.object().findChild("holder/content/leave"));
     ASSERT_TRUE(find<LifeLostPopUp>());
-    EXPECT_FALSE(find<LifeLostPopUp>()->object().findChild("holder/heart")->isActive());
+    EXPECT_FALSE(find<LifeLostPopUp>()->object().findChild("holder/loss")->isActive());
 }
 
 TEST_F(LostLevelTest, MoreMovesCostMoreEachTime) {
