@@ -108,6 +108,8 @@ TEST_F(TutorialTest, ItsArrowStandsWhereItsOwnerPutsIt) {
     EXPECT_EQ(tutorial.content->girlPrefab.parent->object().localPosition().y, 322);
     EXPECT_EQ(tutorial.overlay->object().find<Panel>()->depth(), screen->myDepth() + 55);
     EXPECT_EQ(tutorial.content->object().find<Panel>()->depth(), screen->myDepth() + 56);
+    tutorial.hide();
+    EXPECT_FALSE(arrow.object().isActive());
 }
 
 } // namespace

@@ -93,6 +93,9 @@ void TutorialContent::showSkipButton() {
 
 void TutorialContent::hide(CallbackVoid hidden) {
     girl().hide();
+    if (tutorialArrow) {
+        tutorialArrow->object().setActive(false); // the next one may point elsewhere already
+    }
     tween->delayTime(0.2f, std::move(hidden));
 }
 
