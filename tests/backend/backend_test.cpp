@@ -4,7 +4,7 @@
 #include "framework/storage/crypto.h"
 #include "framework/time/time_utils.h"
 #include "game/farm/story/approve_task_action.h"
-#include "game/farm/story/task_book.h"
+#include "game/farm/story/task_manager.h"
 #include "game/path/backend_event_data.h"
 #include "game/path/bonus_collection_event_data.h"
 #include "game/pending_actions.h"
@@ -241,9 +241,9 @@ TEST_F(BackendTest, AFinishedTaskStaysFinished) {
         action.actionTime = time;
         return update(phone, {action.toJSON()}).completedTasks.at(0).serverId;
     };
-    EXPECT_EQ(task(SerTask::ServerID_Timer, 1), SerTask::ServerID_Timer);
+    EXPECT_EQ(task(TaskManager::ServerID_Timer, 1), TaskManager::ServerID_Timer);
     EXPECT_EQ(task(12, 2), 12);
-    EXPECT_EQ(task(SerTask::ServerID_Timer, 3), 12);
+    EXPECT_EQ(task(TaskManager::ServerID_Timer, 3), 12);
     EXPECT_EQ(task(11, 4), 11) << "he may still choose another look";
 }
 

@@ -91,7 +91,7 @@ public:
         stars += count;
         for (auto [needed, task] : openings) {
             if (stars >= needed && !TaskManager::Instance().isTaskDone(task)) {
-                TaskManager::approveTask(task, SerTask::ServerID_Done, 0);
+                TaskManager::approveTask(task, TaskManager::ServerID_Done, 0);
             }
         }
     }

@@ -139,7 +139,7 @@ Task<> showLevelClick(ChooseLevelScene& scene) {
     AwaitableCallback<> told;
     TutorialManager::showDialog(scene, "loc1-ticketoffice-sweepleaves", told);
     co_await told;
-    Claim rest = WorldHerosController::rest();
+    Claim rest = WorldHerosController::turnOff();
     scene.taskIcon->hideArrow();
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task1_HighlightTaskButton);
     Task<PointerAnswer> toTasks =

@@ -106,7 +106,7 @@ void TutorialManager::showDialog(ChooseLevelScene& scene, std::string_view dialo
         return;
     }
     FirstSession::logFirstSessionStep(FirstSessionEvent::InitialDialog_DialogStart);
-    Claim rest = WorldHerosController::rest();
+    Claim rest = WorldHerosController::turnOff();
     EachSecond::onNextFrame([viewer = scene.dialogViewer, dialog, callback, rest] {
         if (viewer) {
             viewer->startDialog(*dialog, [callback, rest](bool) {

@@ -50,7 +50,7 @@ Task<> playScene(ChooseLevelScene& hub, const SerTask& task) {
             isPlaying = false;
             return;
         }
-        TaskManager::approveTask(task.taskId, SerTask::ServerID_Timer, 0); // its time is over
+        TaskManager::approveTask(task.taskId, TaskManager::ServerID_Timer, 0); // its time is over
         continueTaskAnimation(task, [](bool) { isPlaying = false; });
     });
 }

@@ -331,7 +331,7 @@ TEST_F(FarmLessonsTest, NothingIsTaughtBeforeItsBuildingStands) {
     SerTask task;
     task.taskId = Orders.taskId;
     player().completedTasks = {{.taskId = task.taskId,
-                                .serverId = SerTask::ServerID_Timer,
+                                .serverId = TaskManager::ServerID_Timer,
                                 .endTime = TimeUtilsMS::Now() + TimeUtilsMS::minutes(10)}};
     EXPECT_FALSE(BuilderTutorials::startTaskTutorial(task));
 }

@@ -282,7 +282,7 @@ TEST_F(PeopleTest, WorkIsHeardAsFarAsItIsSeen) {
     }
     EXPECT_THAT(silent, testing::IsEmpty());
 
-    Claim rest = WorldHerosController::rest(); // so that he stays where he is
+    Claim rest = WorldHerosController::turnOff(); // so that he stays where he is
     Hero3D& grandpa = hero("Grandpa");
     auto& source = *grandpa.walkContorller().animator->object().find<AudioSource>();
     Vec2 place = Isometric::IsoToScreen(grandpa.walkContorller().isoTr->Position()).xy();

@@ -320,7 +320,7 @@ TEST_F(WorldRendererTest, ANewStateChangesPicturesInThisDrawingOnly) {
     }
     ASSERT_TRUE(roof && task);
     std::string before = pictureOf(*roof->childObjects.front());
-    roof->transitToState(*task->getStateByServerId(SerTask::ServerID_Done), true,
+    roof->transitToState(*task->getStateByServerId(TaskManager::ServerID_Done), true,
                          AnimationType::Simplified, false);
     play(1);
     EXPECT_NE(pictureOf(*roof->childObjects.front()), before);

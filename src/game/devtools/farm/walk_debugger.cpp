@@ -23,7 +23,7 @@ void WalkDebugger::describe(ComponentClass& c) {
     c.optional("dayId", &WalkDebugger::dayId);
 }
 
-void WalkDebugger::onEnable() { othersRest_ = WorldHerosController::rest(); }
+void WalkDebugger::onEnable() { othersRest_ = WorldHerosController::turnOff(); }
 void WalkDebugger::onDisable() { othersRest_ = nullptr; }
 
 Hero3D* WalkDebugger::getHero() {

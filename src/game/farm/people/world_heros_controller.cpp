@@ -29,7 +29,7 @@ namespace {
 std::int64_t gameMilliseconds() { return static_cast<std::int64_t>(gameClock().gameTime() * 1000); }
 
 constexpr std::string_view MainHero = "Hero";
-ProcessValue<Claims> rests;
+ProcessValue<Claims> rest;
 
 // Nobody who is seen comes or vanishes at once.
 Task<> fade(Hero3D& hero, float from, float to) {
@@ -54,7 +54,9 @@ Task<> fadeAway(Ref<Hero3D> hero) {
 
 } // namespace
 
-Claim WorldHerosController::rest() { return rests->add(); }
+Claim WorldHerosController::turnOff() { return rest->add(); }
+
+bool WorldHerosController::isTurnedOff() { return rest->exist(); }
 
 void WorldHerosController::initMainHero() {
     for (const auto& [id, trackId] : map_.world()->heroSpawningPoints) {
@@ -276,7 +278,7 @@ void WorldHerosController::planHeroAction(HeroInfo& info) {
     constexpr std::int64_t activityPause = 1500;
     constexpr std::int64_t walkPause = 2000;
     Hero3D& hero = *info.hero;
-    if (hero.walkContorller().isWalking() || rests->exist() || hero.isTemporaryHidden()) {
+    if (hero.walkContorller().isWalking() || isTurnedOff() || hero.isTemporaryHidden()) {
         return;
     }
     std::int64_t now = gameMilliseconds();

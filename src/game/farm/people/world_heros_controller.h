@@ -43,7 +43,8 @@ public:
     void pauseHeroesAnimations();
     void resumeHeroesAnimations() { animationsAllowed_ = true; }
     // Nobody on any farm does anything by himself for as long as somebody claims it.
-    [[nodiscard]] static Claim rest();
+    [[nodiscard]] static Claim turnOff();
+    static bool isTurnedOff();
 
     void onObjectClick(SerObject& object, ClickActionCategory category);
     void refreshHeroAction(Hero3D& hero);

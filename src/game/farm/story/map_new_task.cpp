@@ -4,6 +4,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/texts/translation.h"
 #include "game/farm/map/map_config.h"
+#include "game/farm/story/task_book.h"
 #include "game/scenes/widgets/candy_label.h"
 
 namespace game {
@@ -19,10 +20,16 @@ void MapNewTask::describe(ComponentClass& c) {
     c.required("taskTitle", &MapNewTask::taskTitle_);
 }
 
-void MapNewTask::setInfo(const std::string& icon, const std::string& title) {
-    taskIcon_->setSprite(MapConfig::taskSprite(icon));
-    taskTitle_->setText(Translation::_(title));
+void MapNewTask::setTaskInfo(const SerTask& task) {
+    setTaskIcon(MapConfig::taskSprite(task.icon));
+    setTaskTitle(Translation::_(task.title));
 }
+
+void MapNewTask::setTaskIcon(const std::shared_ptr<const Sprite>& icon) {
+    taskIcon_->setSprite(icon);
+}
+
+void MapNewTask::setTaskTitle(const std::string& title) { taskTitle_->setText(title); }
 
 void MapNewTask::show() {
     tween_->stopAllActions(node_);

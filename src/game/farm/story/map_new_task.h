@@ -11,7 +11,9 @@ class MapNewTask final : public Component {
 public:
     static void describe(ComponentClass& c);
 
-    void setInfo(const std::string& icon, const std::string& title);
+    void setTaskInfo(const SerTask& task);
+    void setTaskIcon(const std::shared_ptr<const Sprite>& icon);
+    void setTaskTitle(const std::string& title);
     void show();
     void hide(); // and goes
 

@@ -134,7 +134,7 @@ std::vector<CompletedTask> SerAllTasks::getTasksDoneAfterDay(int day, int look) 
             if (known->dayId <= day) {
                 const SerTaskAction* choice = task->getVariationTask();
                 done.push_back({.taskId = task->taskId,
-                                .serverId = choice ? chosen(*choice) : SerTask::ServerID_Done});
+                                .serverId = choice ? chosen(*choice) : CompletedTask::Done});
             }
         }
     }

@@ -30,9 +30,6 @@ public:
         int price;
     };
 
-    static constexpr int ServerID_Timer = 1;
-    static constexpr int ServerID_Done = CompletedTask::Done;
-
     int taskId = 0;
     std::string title; // a key of the translations
     std::string icon;

@@ -173,14 +173,14 @@ std::optional<NewDayInfo> TaskManager::getNewDayInfo() const {
     if (!currentDay_ || Api::Instance().currentPlayer().finishedDay >= currentDay_->dayId - 1) {
         return std::nullopt;
     }
-    return NewDayInfo{currentDay_, getFinishDayGift(currentDay_->dayId - 1)};
+    FinishDayAction finished;
+    finished.dayId = currentDay_->dayId - 1;
+    finished.gift = getFinishDayGift(finished.dayId);
+    return NewDayInfo{currentDay_, std::make_shared<FinishDayAction>(std::move(finished))};
 }
 
 void TaskManager::finishDay(const NewDayInfo& info) {
-    FinishDayAction finished;
-    finished.dayId = info.newDay->dayId - 1;
-    finished.gift = info.gift;
-    ApiPendingActions::Instance().addAction(std::move(finished));
+    ApiPendingActions::Instance().addAction(*info.finishDayAction);
     signalOnNewDay.Invoke(info.newDay->dayId);
 }
 

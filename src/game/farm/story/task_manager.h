@@ -5,7 +5,6 @@
 #include "game/farm/completed_task.h"
 #include "game/farm/fwd.h"
 #include "game/player/fwd.h"
-#include "game/shops/bonus_gift.h"
 #include "game/shops/fwd.h"
 
 #include <cstdint>
@@ -16,6 +15,7 @@
 
 namespace game {
 
+struct FinishDayAction;
 class SerAllTasks;
 class SerTaskDay;
 
@@ -42,7 +42,7 @@ public:
 
 struct NewDayInfo {
     const SerTaskDay* newDay;
-    BonusGift gift; // for the day before
+    std::shared_ptr<const FinishDayAction> finishDayAction; // with the gift for the day before
 };
 
 // The player's progress through the quest line. It follows from the player's record, which only
@@ -50,6 +50,10 @@ struct NewDayInfo {
 class TaskManager : public Singleton<TaskManager> {
 public:
     using DoneTasks = std::set<int>;
+
+    // Two of the server ids that tell how far a task is: its timer runs, or it is done.
+    static constexpr int ServerID_Timer = 1;
+    static constexpr int ServerID_Done = CompletedTask::Done;
 
     // With each login.
     void init();

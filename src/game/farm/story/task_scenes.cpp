@@ -35,7 +35,7 @@ void speedUpTask(const TimerInfo& info, CallbackSuccess callback) {
             }
             if (!now->finished) {
                 CoinsManager::Instance().useCoinsOffline(referer, info.coinsToFinish, [](bool) {});
-                TaskManager::approveTask(info.task->taskId, SerTask::ServerID_Timer, 0);
+                TaskManager::approveTask(info.task->taskId, TaskManager::ServerID_Timer, 0);
             }
             continueTaskAnimation(*info.task, callback);
         });

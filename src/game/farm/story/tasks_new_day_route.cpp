@@ -6,6 +6,7 @@
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/complete_day_pop_up.h"
+#include "game/farm/story/finish_day_action.h"
 #include "game/farm/story/new_day_pop_up.h"
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_scenes.h"
@@ -47,7 +48,7 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
         co_return;
     }
     goToBed();
-    Task<bool> giving = CompleteDayPopUp::show(*scene, info.gift);
+    Task<bool> giving = CompleteDayPopUp::show(*scene, info.finishDayAction->gift);
     bool isTaken = co_await giving;
     Night::end();
     if (isTaken && scene) {

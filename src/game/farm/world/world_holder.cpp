@@ -147,7 +147,7 @@ OrderedMap<std::string, TimerInfo>
 WorldHolder::getTimerGroups(const std::vector<CompletedTask>& completed) const {
     OrderedMap<std::string, TimerInfo> timers;
     for (const CompletedTask& record : completed) {
-        const SerTask* task = record.serverId == SerTask::ServerID_Timer
+        const SerTask* task = record.serverId == TaskManager::ServerID_Timer
                                   ? tasks_->getTaskById(record.taskId)
                                   : nullptr;
         if (task && !task->groupId.empty()) {

@@ -134,7 +134,7 @@ TEST_F(AnimalHouseManagerTest, SellsOneAnimalAfterTheOther) {
 TEST_F(AnimalHouseManagerTest, OpensWhenTheStoryHasBuiltIt) {
     EXPECT_FALSE(houses.isBuildingUnlocked(Shed));
     changePlayer([](Player& player) {
-        player.completedTasks = {{.taskId = 114, .serverId = SerTask::ServerID_Done}};
+        player.completedTasks = {{.taskId = 114, .serverId = TaskManager::ServerID_Done}};
     });
     EXPECT_TRUE(houses.isBuildingUnlocked(Shed));
     EXPECT_FALSE(houses.isBuildingUnlocked(1));

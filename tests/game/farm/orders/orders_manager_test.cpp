@@ -58,7 +58,7 @@ public:
             player.completedTasks.clear();
             for (int task : tasks) {
                 player.completedTasks.push_back(
-                    {.taskId = task, .serverId = SerTask::ServerID_Done});
+                    {.taskId = task, .serverId = TaskManager::ServerID_Done});
             }
         });
     }

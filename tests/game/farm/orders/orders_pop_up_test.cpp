@@ -27,7 +27,7 @@ public:
     OrdersPopUpTest() {
         KeyValue::setPrefix("tillowmere");
         change([](Player& player) {
-            player.completedTasks = {{.taskId = 19, .serverId = SerTask::ServerID_Done}};
+            player.completedTasks = {{.taskId = 19, .serverId = TaskManager::ServerID_Done}};
         });
         CrystalsManager::Instance().init();
         TaskManager::Instance().init();
