@@ -243,11 +243,13 @@ TEST_F(ChooseLevelSceneTest, WhatIsToldAtTheLaunchHoldsTheTasksBackOnce) {
     }
 }
 
-TEST_F(ChooseLevelSceneTest, WhoClosesTheTasksWithoutAStarIsShownTheWayUpToLevel5) {
+TEST_F(ChooseLevelSceneTest, WhoClosesTheTasksIsShownTheWayUpToLevel5AlsoWithStars) {
     ChooseLevelScene& hub = open();
     for (int next : {4, 5, 6}) {
-        Api::Instance().playerBypassingActions().level.assign(static_cast<std::size_t>(next) - 1,
-                                                              1);
+        Player& player = Api::Instance().playerBypassingActions();
+        player.level.assign(static_cast<std::size_t>(next) - 1, 1);
+        TaskManager::Instance().onPlayerUpdated(player);
+        ASSERT_GT(TaskManager::Instance().stars(), 0);
         hub.openTasksPopUp();
         shown<TaskPopUp>().hideInitiated();
         arrive();
