@@ -57,8 +57,16 @@ Task<> askForNickname(GameScene& scene) {
     FirstSession::logFirstSessionStep(FirstSessionEvent::Task2_NicknameReady);
 }
 
+bool isTimeForArrows() {
+    return LevelManager::Instance().playerNextLevel() < GameStory::ShowArrowOverNextLevelIcon;
+}
+
+} // namespace
+
+bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
+
 // From the gate to the yard, as whoever comes sees it.
-Task<> arrive(ChooseLevelScene& scene) {
+Task<> TutorialManager::welcome(ChooseLevelScene& scene) {
     constexpr float duration = 3;
     BlockGUI blocked(scene.object());
     scene.hideDisplay();
@@ -76,18 +84,8 @@ Task<> arrive(ChooseLevelScene& scene) {
         }
     }
     blocked.unblockGUI();
-    TutorialManager::showDialog(scene, "welcome-intro", openFirstLevel);
+    showDialog(scene, "welcome-intro", openFirstLevel);
 }
-
-bool isTimeForArrows() {
-    return LevelManager::Instance().playerNextLevel() < GameStory::ShowArrowOverNextLevelIcon;
-}
-
-} // namespace
-
-bool TutorialManager::isFirstLaunch() { return LevelManager::Instance().playerNextLevel() == 1; }
-
-void TutorialManager::welcome(ChooseLevelScene& scene) { arrive(scene); }
 
 bool TutorialManager::redirectOnLevelWin(int levelId) {
     if (levelId != 1) {
