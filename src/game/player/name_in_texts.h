@@ -8,7 +8,6 @@ namespace game {
 std::string playerName();
 
 // Puts the player's name where a text says "{name}". One that looks like that itself stays as it is.
-// Until he has a name, sentences that address him leave it out.
 std::string withPlayerName(std::string text);
 
 } // namespace game

@@ -20,7 +20,6 @@ namespace {
 
 struct Texts {
     std::string_view title;
-    std::string_view firstTitle; // as long as there is no name
     std::string_view help;
     std::string_view placeholder;
     std::string_view ifEmpty;
@@ -29,12 +28,11 @@ struct Texts {
 Texts textsOf(ChangePlayerNamePopUp::Mode mode) {
     switch (mode) {
     case ChangePlayerNamePopUp::Mode::ChangeNickname:
-        return {"Change Name", "What do we call you?", "Enter your name:", "Your Name", "Friend"};
+        return {"Change Name", "Enter your name:", "Your Name", "Friend"};
     case ChangePlayerNamePopUp::Mode::ChangeFarmName:
-        return {"Change Farm Name", "Change Farm Name", "Enter your farm title", "Your Farm Name",
-                "Tillowmere"};
+        return {"Change Farm Name", "Enter your farm title", "Your Farm Name", "Tillowmere"};
     default:
-        return {"Change Dog Name", "What do we call him?", "Enter dog name", "Dog Name", "Dog"};
+        return {"Change Dog Name", "Enter dog name", "Dog Name", "Dog"};
     }
 }
 
@@ -55,7 +53,7 @@ void ChangePlayerNamePopUp::init(Mode mode) {
                        : mode == Mode::ChangeFarmName ? player.farmName
                                                       : player.petName;
     Texts texts = textsOf(mode);
-    setTitle(Translation::_(name.empty() ? texts.firstTitle : texts.title));
+    setTitle(Translation::_(texts.title));
     helpTitle_->setText(Translation::_(texts.help));
     searchPlaceholder_->setText(Translation::_(texts.placeholder));
     searchInput_->maxLength = longestPlayerName;
