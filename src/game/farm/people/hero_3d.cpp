@@ -7,7 +7,6 @@
 #include "engine/values/random.h"
 #include "framework/signals/awaitable_callback.h"
 #include "framework/values/random.h"
-#include "game/farm/people/hero_kinds.h"
 #include "game/farm/people/short_phrases.h"
 #include "game/farm/people/world_heros_controller.h"
 #include "game/farm/story/floating_dialog_viewer.h"
@@ -24,20 +23,13 @@ namespace {
 
 constexpr Vec3 Standing{0.5f, 0.5f, 0.5f}; // the point of a body by which it is sorted
 
-struct Seat {
-    Vec3 place; // from the ground below the thing's middle
-    WalkTargetAction turn;
-};
-// The heroine knows the farm's benches and her swing. All others sit down as on a chair.
-Seat seatOn(const SerObject& object, bool isHeroine) {
-    using enum ClickActionCategory;
-    ClickActionCategory kind =
-        object.clickAction ? object.clickAction->customAnimationAction : None;
-    if (!isHeroine || kind == Bench_Left) {
-        return {{-0.01f, 0, -0.1f}, WalkTargetAction::Angle180};
+const HeroSeat& seatOn(const SerObject& object, const HeroKind& who) {
+    for (const auto& [category, seat] : who.seats) {
+        if (object.clickAction && category == object.clickAction->customAnimationAction) {
+            return seat;
+        }
     }
-    return {kind == VidazSwing ? Vec3{-0.2f, 0, 0.11f} : Vec3{-0.1f, 0, -0.01f},
-            WalkTargetAction::Angle270};
+    return who.seat;
 }
 
 // What everybody can do.
@@ -226,7 +218,7 @@ Task<bool> Hero3D::walk(const HeroAction& action, const SerObject& object) {
         walk_->walkStrictToPoint(object.foot(), 0.7f, WalkTargetAction::FaceTarget, stopped);
         break;
     case HeroAction::Goes::Seat: {
-        Seat seat = seatOn(object, kind_ == &HeroineKind);
+        const HeroSeat& seat = seatOn(object, *kind_);
         walk_->walkStrictToPoint(object.foot() + seat.place, 0, seat.turn, stopped);
         break;
     }

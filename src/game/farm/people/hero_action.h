@@ -5,6 +5,7 @@
 #include "game/fwd.h"
 
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace game {
@@ -71,6 +72,12 @@ struct HeroPhrases {
     ClickActionCategory category;
     std::string_view batch;
 };
+// Where one sits, from the ground below the thing's middle, and how he turns there. As on a chair, if
+// nothing else is said.
+struct HeroSeat {
+    Vec3 place{-0.01f, 0, -0.1f};
+    WalkTargetAction turn = WalkTargetAction::Angle180;
+};
 
 // Who lives on the farm: how he looks, where he walks, and what he can do.
 struct HeroKind {
@@ -81,6 +88,8 @@ struct HeroKind {
     std::vector<HeroReaction> reactions{}; // to things near him, or tapped by the player
     std::vector<std::string_view> selfPerforming{};
     std::vector<HeroPhrases> phrases{};
+    HeroSeat seat{};
+    std::vector<std::pair<ClickActionCategory, HeroSeat>> seats{}; // that differ from it
     TrackHeroType track = TrackHeroType::Other;
     bool wearsShoes = true; // his steps are heard
 };

@@ -176,6 +176,8 @@ const HeroKind HeroineKind{
             {TurkeyHouse, "turkey_all"},
             {RedBirdHouse, "redbird_all"},
         },
+    .seat = {{-0.1f, 0, -0.01f}, WalkTargetAction::Angle270},
+    .seats = {{Bench_Left, {}}, {VidazSwing, {{-0.2f, 0, 0.11f}, WalkTargetAction::Angle270}}},
     .track = TrackHeroType::MainHero,
 };
 
