@@ -6,7 +6,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite_widget.h"
-#include "engine/values/log.h"
 #include "framework/ads/rewarded_ads.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
@@ -161,11 +160,6 @@ void ChooseDecorPopUp::select(std::size_t index) {
 
 void ChooseDecorPopUp::onYesClick() {
     if (isPaying_ || hideStarted()) {
-        return;
-    }
-    if (variants_.empty()) { // there is no other way out
-        logError(fmt::format("Task {} leaves nothing to choose", params_.task->taskId));
-        finish();
         return;
     }
     const Variant variant = variants_[chosen_];

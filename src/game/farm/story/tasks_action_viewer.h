@@ -84,7 +84,7 @@ private:
     Task<> letTimePass(const SerTaskAction& action);
     Task<> pointAt(const SerTaskAction& action);
     Task<> centerCameraOnGroup(SerGroup* group);
-    Task<> changeState(std::string groupId, const std::string* state, bool animated,
+    Task<> changeState(SerGroup* group, const std::string* state, bool animated,
                        AnimationType type);
     Task<> changeStateWithTimer(const SerTaskAction& action);
     Task<> changeStateChoose(const SerTaskAction& action);
