@@ -54,6 +54,8 @@ IN_THIS_ORDER = (9, 98), (98, 114), (114, 324), (14, 19)
 ANNOUNCED_BY_MESSAGES = 14, 19, 31, 37  # when their time is up
 BICYCLE_TASK, BICYCLE = 22, "loc2-fair-bicycle"
 STARTED_SCENES = {
+    "special-endday-start",
+    "special-endday-end",
     "special-bonuscollection",
     "special-welcome-growupevent",
     "special-visitfriends-tutorial",

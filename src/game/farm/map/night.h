@@ -41,9 +41,10 @@ private:
     void onUpdate() override;
     void findLights(const SerGroup& group);
     void scatterFireflies();
-    void raiseStorm(Weather weather);
+    void raiseStorm();
     void blow(const Box& seen);
 
+    Weather weather_ = Weather::Calm;
     Ref<IsoInput> camera_;
     Ref<SpriteRenderer> veil_;
     std::vector<Light> lights_;

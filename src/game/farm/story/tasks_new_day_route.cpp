@@ -11,7 +11,9 @@
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
+#include "game/scenes/block_gui.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/prize_flight.h"
 
 #include <string_view>
 
@@ -39,6 +41,14 @@ void getUp() {
     }
 }
 
+// Or it would fly through the new day's sun. It ends with the scene.
+Task<> giftHasLanded(GameScene& scene) {
+    BlockGUI blocked(scene.object(), BlockGUI::Buttons::LookAsBefore);
+    while (PrizeFlight::over(scene).isUnderWay()) {
+        co_await nextFrame();
+    }
+}
+
 // The gift belongs to the player when he has taken it. If its pop-up goes in another way, the day is
 // completed anew the next time, with the same gift.
 Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback) {
@@ -53,6 +63,8 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
     Night::end();
     if (isTaken && scene) {
         TaskManager::Instance().finishDay(info);
+        Task<> landing = giftHasLanded(*scene);
+        co_await landing;
         Task<bool> greeting = NewDayPopUp::show(*scene, *info.newDay);
         co_await greeting;
         Task<bool> morning = play("special-endday-end");
