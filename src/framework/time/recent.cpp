@@ -2,12 +2,11 @@
 
 #include "framework/time/time_utils.h"
 
-#include <cstdlib>
-
 namespace framework {
 
 bool isRecent(std::int64_t time, std::int64_t duration) {
-    return std::abs(TimeUtilsMS::Now() - time) < duration;
+    std::int64_t age = TimeUtilsMS::Now() - time;
+    return age >= 0 && age < duration;
 }
 
 } // namespace framework

@@ -4,8 +4,8 @@
 
 namespace framework {
 
-// Whether less than so long has passed since then, in milliseconds. What lies further ahead than that was
-// stored while the clock was wrong, and isn't recent.
+// Whether less than so long has passed since then, in milliseconds. What lies ahead was stored while the
+// clock was wrong, and isn't recent.
 bool isRecent(std::int64_t time, std::int64_t duration);
 
 } // namespace framework

@@ -1,5 +1,6 @@
 #include "game/social/requests_history.h"
 
+#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 
 namespace game {
@@ -10,17 +11,11 @@ std::string token(RequestType type, const std::string& toId) {
     return std::to_string(static_cast<int>(type)) + "::" + toId;
 }
 
-// What lies in the future was sent before the clock was set back, and doesn't count.
-bool isRecent(std::int64_t time) {
-    std::int64_t age = TimeUtilsMS::Now() - time;
-    return age >= 0 && age < RequestsHistory::REQUESTS_INTREVAL;
-}
-
 } // namespace
 
 bool RequestsHistory::canSendRequest(RequestType type, const std::string& toId) const {
     auto sent = lastRequests_.find(token(type, toId));
-    return sent == lastRequests_.end() || !isRecent(sent->second);
+    return sent == lastRequests_.end() || !isRecent(sent->second, REQUESTS_INTREVAL);
 }
 
 void RequestsHistory::onRequestSent(RequestType type, const std::string& toId) {
@@ -46,7 +41,7 @@ void RequestsHistory::fromJSON(const JSONObject& json) {
 JSONObject RequestsHistory::toJSON() const {
     JSONArray pairs;
     for (const auto& [token, time] : lastRequests_) {
-        if (isRecent(time)) {
+        if (isRecent(time, REQUESTS_INTREVAL)) {
             JSONArray pair;
             pair.Add(token);
             pair.Add(time);
