@@ -18,12 +18,13 @@ constexpr const char* BONUS_TASK_NAME = "special-bonuscollection";
 Task<> announce(ChooseLevelScene& hub, CallbackVoid callback) {
     AwaitableCallback<bool> told;
     startCustomTaskAnimation(BONUS_TASK_NAME, told);
-    if (!co_await told) {
+    bool isTold = co_await told;
+    hub.noNextTaskPopUp = true;
+    if (!isTold) {
         logError("Custom task wasn't done");
         callback();
         co_return;
     }
-    hub.noNextTaskPopUp = true;
     Task<bool> asking = BonusLevelInfoPopUp::createPopUp(hub);
     if (co_await asking) {
         BonusCollectionScene::openScene({});
