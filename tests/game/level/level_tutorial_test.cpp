@@ -37,12 +37,13 @@ public:
         Template::named("GlobalIconStorage").create();
         LifeManager::Instance().init();
     }
-    void open(int level, int nextLevel) {
+    void open(int level, int nextLevel, std::vector<Booster> startingBoosters = {}) {
         Api::Instance().playerBypassingActions().level.assign(
             static_cast<std::size_t>(nextLevel - 1), 1);
         LoadingTaskExecutor::execute(LevelScene::getLoadingTask(
             {.level = std::make_shared<MainLevelInfoExtra>(
                  LevelManager::Instance().getLevelById(level), LevelAssistanceType::None),
+             .startingBoosters = std::move(startingBoosters),
              .noTaskPopUp = true}));
         arrive();
         board = Object::findAnywhere<BasicAnimation>();
@@ -83,6 +84,13 @@ TEST_F(LevelTutorialTest, OnlyTheShownMoveCanBeMadeUntilItIsSkipped) {
     EXPECT_FALSE(booster(Booster::Bomb)->isEnabled());
     click(tutorial()->content->skipButton()->object());
     play(0.5f);
+    EXPECT_FALSE(tutorial());
+    EXPECT_TRUE(booster(Booster::Bomb)->isEnabled());
+    EXPECT_TRUE(swipe({3, 4}, {4, 4}));
+}
+
+TEST_F(LevelTutorialTest, ShowsNoMoveThatAStartingBoosterHasTaken) {
+    open(1, 1, std::vector(60, Booster::Start_Super)); // as many as there are pieces
     EXPECT_FALSE(tutorial());
     EXPECT_TRUE(booster(Booster::Bomb)->isEnabled());
     EXPECT_TRUE(swipe({3, 4}, {4, 4}));

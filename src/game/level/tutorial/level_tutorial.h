@@ -31,6 +31,7 @@ public:
 private:
     void begin(LevelScene& scene, const LevelLesson& lesson);
     const LessonStep& currentStep() const;
+    bool isStillPossible(const LessonStep& step) const;
     void showStep();
     Tutorial& createMoveOverlay(const LessonStep& step);
     Tutorial& createCircleOverlay(const LessonStep& step);
