@@ -120,6 +120,21 @@ public:
     template <class T> void tapBuilding() { tap(*findBuilding<T>(map())); }
     template <class T> Object& part(const Object& of) { return of.findInChildren<T>()->object(); }
 
+    // Such as the time of which she speaks.
+    void expectNoTextBelowTheArrow() {
+        const Widget& arrow = *find<TutorialContent>()->tutorialArrow;
+        Box covered = boxIn(nullptr, arrow.object(), arrow.box());
+        if (auto* popUp = find<PopUp>()) {
+            for (const Label* label : popUp->object().findAllInChildren<Label>()) {
+                for (std::size_t i = 0; i < label->text().size(); ++i) {
+                    Box letter = Box::around(label->placeOfLetter(i), {});
+                    EXPECT_FALSE(covered.contains(boxIn(nullptr, label->object(), letter).centre()))
+                        << label->text();
+                }
+            }
+        }
+    }
+
     // What the first of them offers, over all of them.
     void workOn(Can can) {
         std::vector<FieldBuilding*> all = fields(can);
@@ -297,6 +312,7 @@ TEST_P(EachFarmLesson, LeavesEverythingAsItWas) {
     startLessons(chain.day, chain.taskId);
     for (std::size_t i = 0; i < steps; ++i) {
         ASSERT_TRUE(find<Tutorial>()) << "at step " << i;
+        expectNoTextBelowTheArrow();
         chain.steps[i](*this);
     }
     if (end == Way::End::Success) {
