@@ -24,6 +24,7 @@
 #include "game/level/score_panel.h"
 #include "game/level/settings_panel.h"
 #include "game/level/tutorial/booster_usage.h"
+#include "game/level/tutorial/level_lesson.h"
 #include "game/level/tutorial/level_tutorial.h"
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/player/level_manager.h"
@@ -193,8 +194,14 @@ void LevelScene::playMusic() {
 }
 
 void LevelScene::startPlay() {
+    const LevelLesson* lesson = LevelTutorial::lessonFor(*params_.level);
+    if (lesson) {
+        // What the player has taken along isn't to be spent on the move that he must make.
+        game_->fruitPlacement.sparedColumns = lesson->columns();
+    }
     game_->gameRunner.startGame();
-    if (!LevelTutorial::lessonFor(*params_.level)) {
+    game_->fruitPlacement.sparedColumns.clear();
+    if (!lesson) {
         board_->showDirectionAnimation();
     }
 }

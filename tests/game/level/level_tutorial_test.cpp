@@ -22,6 +22,7 @@
 #include "game/scenes/tutorial/tutorial_girl.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "match3/board/core/shuffle_match3_core.h"
+#include "match3/board/pieces/standart_ids.h"
 #include "match3/features/match3_config.h"
 
 #include <fmt/format.h>
@@ -164,6 +165,22 @@ TEST_F(LevelTutorialTest, ComesOnlyWithTheNextLevelAndSomeOnlyOnce) {
     EXPECT_TRUE(tutorial());
     open(7, 7);
     EXPECT_FALSE(tutorial());
+}
+
+TEST_F(LevelTutorialTest, LeavesThePlayerWhatHeHasTakenAlong) {
+    for (int level : {2, 3, 7}) {
+        SCOPED_TRACE(level);
+        constexpr std::size_t taken = 12; // so many that some would lie on its cells
+        open(level, level, std::vector(taken, Booster::Start_Super));
+        ASSERT_TRUE(tutorial());
+        std::set<int> columns = lessonOfLevel(level)->columns();
+        std::size_t beside = 0;
+        board->algorithm->table->forEach([&](const Cell* cell, Point place) {
+            bool isTaken = Cell::hasFruit(cell) && cell->fruit->type == StandartFruitType::Super;
+            beside += isTaken && !columns.contains(place.x);
+        });
+        EXPECT_EQ(beside, taken);
+    }
 }
 
 TEST_F(LevelTutorialTest, SaysNothingThatIsTooLongForItsBubble) {

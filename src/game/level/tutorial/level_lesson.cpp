@@ -1,6 +1,7 @@
 #include "game/level/tutorial/level_lesson.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace game {
 
@@ -373,6 +374,19 @@ const std::vector<LevelLesson>& levelLessons() {
                     .highlight = {{0, 3}}}}},
     };
     return lessons;
+}
+
+std::set<int> LevelLesson::columns() const {
+    std::set<int> found;
+    for (const LessonStep& step : steps) {
+        if (step.target == LessonTarget::Move || step.target == LessonTarget::Cell) {
+            found.insert({step.swipe.x, step.to.x});
+            for (const std::vector<Point>& cells : {step.match, step.highlight}) {
+                std::ranges::transform(cells, std::inserter(found, found.end()), &Point::x);
+            }
+        }
+    }
+    return found;
 }
 
 const LevelLesson* lessonOfLevel(int level) {

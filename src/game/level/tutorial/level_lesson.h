@@ -7,6 +7,7 @@
 #include "match3/board/model/point.h"
 
 #include <optional>
+#include <set>
 #include <string_view>
 #include <vector>
 
@@ -37,7 +38,7 @@ struct LessonStep {
 };
 
 // How one level explains what is new in it. The cells are those of the level's first board, which
-// always looks the same.
+// always looks the same there.
 struct LevelLesson {
     int level; // of the main map; 0 for those that no level gives
     std::string_view id;
@@ -49,6 +50,9 @@ struct LevelLesson {
     std::vector<FirstSessionEvent::Info> onStart = {};
     std::vector<FirstSessionEvent::Info> onMoves = {};
     std::vector<FirstSessionEvent::Info> onMovesPlayed = {};
+
+    // With the pieces that it speaks of, and those that fall into their places meanwhile.
+    std::set<int> columns() const;
 };
 
 const std::vector<LevelLesson>& levelLessons();

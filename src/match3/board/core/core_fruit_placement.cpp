@@ -7,6 +7,8 @@
 #include "match3/board/timeline/core_states.h"
 
 #include <algorithm>
+#include <iterator>
+#include <utility>
 
 namespace match3 {
 
@@ -22,6 +24,12 @@ void Core_FruitPlacement::placeSpecialFruitsOnTableAsLastTimeFrame(
             candidates.push_back(p);
         }
     });
+    PointList beside;
+    std::ranges::copy_if(candidates, std::back_inserter(beside),
+                         [this](Point p) { return !sparedColumns.contains(p.x); });
+    if (beside.size() >= whatToPlace.size()) {
+        candidates = std::move(beside);
+    }
     URandom::shuffleArray(candidates);
     if (placeNearby) {
         candidates = getNearbyCandidates(candidates, static_cast<int>(whatToPlace.size()));

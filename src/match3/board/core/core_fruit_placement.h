@@ -6,6 +6,7 @@
 #include "match3/board/timeline/state_change.h"
 #include "match3/fwd.h"
 
+#include <set>
 #include <vector>
 
 namespace match3 {
@@ -22,6 +23,9 @@ public:
     struct PlacementInfo : StateArgument {
         Shared<Fruit> flyFruit;
     };
+
+    // Columns that keep their pieces as long as there is room beside them.
+    std::set<int> sparedColumns;
 
     // One after another, after everything planned so far. What finds no place is cut off the list.
     void placeSpecialFruitsOnTableAsLastTimeFrame(std::vector<NewFruitTypeInfo>& whatToPlace,
