@@ -94,6 +94,16 @@ Hero3D* WorldHerosController::getHero(std::string_view id) {
     return hero;
 }
 
+Hero3D* WorldHerosController::showHero(std::string_view id) {
+    Hero3D* hero = getHero(id);
+    if (hero) {
+        hero->cancelTemporaryHidden();
+    } else {
+        logWarning(fmt::format("Hero not found {}", id));
+    }
+    return hero;
+}
+
 Hero3D* WorldHerosController::getCustomControlledHero(std::string_view id) {
     if (auto known = customHeroes_.find(id); known != customHeroes_.end() && known->second) {
         return known->second.get();

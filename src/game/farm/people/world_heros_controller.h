@@ -28,6 +28,7 @@ public:
 
     // He comes to the farm when he is first asked for. Null for somebody unknown.
     Hero3D* getHero(std::string_view id);
+    Hero3D* showHero(std::string_view id); // the same, and he isn't hidden any more
     Hero3D* getVisibleHero(std::string_view id) const;
     std::vector<Hero3D*> getVisibleHeroes() const;
     void hideHero(std::string_view id);

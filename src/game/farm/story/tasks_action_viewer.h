@@ -7,23 +7,19 @@
 #include "framework/signals/signals.h"
 #include "game/farm/fwd.h"
 #include "game/farm/story/scene_camera.h"
+#include "game/farm/story/scene_walkers.h"
 #include "game/farm/story/ser_task_action.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/world/ser_group.h"
 
 #include <cstddef>
 #include <functional>
-#include <vector>
 
 namespace game {
 
 class FloatingDialogViewer;
-struct GraphVertex;
-class Hero3D;
 class MainDialogViewer;
 class SomeTimeLaterViewer;
-class WalkController;
-enum class WalkTargetAction;
 
 // Plays the scene of a task on the farm: its people walk, speak and work, the camera follows, and the
 // farm changes. What a scene has reached is written to the player's record at that moment, so that
@@ -76,9 +72,6 @@ private:
     // The steps. Each is done when the next one may begin.
     Task<> play(const SerTaskAction& action);
     Task<> moveTo(const SerTaskAction& action);
-    void sendOff(Hero3D& hero, GraphVertex& place, WalkTargetAction turn);
-    Task<> waitForWalkers();
-    void leave(const SerTaskAction& action);
     Task<> smallDialog(const SerTaskAction& action);
     Task<> bigDialog(const SerTaskAction& action);
     Task<> letTimePass(const SerTaskAction& action);
@@ -93,15 +86,8 @@ private:
     void approve(int serverId, std::int64_t duration = 0) const;
     void rememberPlace() const;
 
-    // Somebody who is on his way.
-    struct Walker {
-        Ref<WalkController> legs;
-        GraphVertex* place;
-        WalkTargetAction turn;
-    };
-    std::vector<Walker> walkers_;
-
     SceneCamera camera_;
+    SceneWalkers walkers_;
     const SerTask* task_ = nullptr; // of the task book, which stays
     std::size_t next_ = 0;
     bool isChoosingAnew_ = false;
