@@ -90,13 +90,6 @@ TEST_F(LevelTutorialTest, OnlyTheShownMoveCanBeMadeUntilItIsSkipped) {
     EXPECT_TRUE(swipe({3, 4}, {4, 4}));
 }
 
-TEST_F(LevelTutorialTest, ShowsNoMoveThatAStartingBoosterHasTaken) {
-    open(1, 1, std::vector(60, Booster::Start_Super)); // as many as there are pieces
-    EXPECT_FALSE(tutorial());
-    EXPECT_TRUE(booster(Booster::Bomb)->isEnabled());
-    EXPECT_TRUE(swipe({3, 4}, {4, 4}));
-}
-
 TEST_F(LevelTutorialTest, WhoSkipsTheAimsIsShownHisNextMoveAllTheSame) {
     open(1, 1);
     EXPECT_TRUE(swipe({3, 6}, {3, 5}));

@@ -19,7 +19,6 @@
 #include "game/scenes/tutorial/tutorial_content.h"
 #include "game/scenes/tutorial/tutorial_girl.h"
 #include "match3/board/core/shuffle_match3_core.h"
-#include "match3/board/model/table.h"
 
 #include <algorithm>
 #include <limits>
@@ -99,29 +98,8 @@ void LevelTutorial::begin(LevelScene& scene, const LevelLesson& lesson) {
     showStep();
 }
 
-// A starting booster may have taken the place of a piece, or have changed the board when it went off.
-bool LevelTutorial::isStillPossible(const LessonStep& step) const {
-    if (step.target != LessonTarget::Move || step.swipe == step.to) {
-        return true;
-    }
-    const ShuffleMatch3Core& game = *input_->game();
-    if (step.isCombo) {
-        return game.detonation.isMatchingCombo(step.swipe, step.to);
-    }
-    auto colour = [&](Point p) { return Cell::getCellColor(game.algorithm->table->getCell(p)); };
-    int matched = colour(step.match.front());
-    return matched > 0 && (colour(step.swipe) == matched || colour(step.to) == matched) &&
-           std::ranges::all_of(step.match, [&](Point p) {
-               return colour(p) == matched || colour(p) < 0; // a cell without a piece
-           });
-}
-
 void LevelTutorial::showStep() {
     const LessonStep& step = currentStep();
-    if (!isStillPossible(step)) {
-        end();
-        return;
-    }
     bool isMove = step.target == LessonTarget::Move;
     Tutorial& overlay = isMove ? createMoveOverlay(step) : createCircleOverlay(step);
     overlay.setTutorialText(Translation::_(step.text));

@@ -31,7 +31,6 @@ public:
 private:
     void begin(LevelScene& scene, const LevelLesson& lesson);
     const LessonStep& currentStep() const;
-    bool isStillPossible(const LessonStep& step) const;
     void showStep();
     Tutorial& createMoveOverlay(const LessonStep& step);
     Tutorial& createCircleOverlay(const LessonStep& step);
