@@ -3,8 +3,11 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
+#include "framework/texts/translation.h"
 #include "game/assets/global_icon_storage.h"
 #include "game/boosters/booster_manager.h"
+#include "game/player/game_story.h"
+#include "game/player/level_manager.h"
 #include "game/scenes/widgets/gg_button.h"
 
 namespace game {
@@ -13,6 +16,9 @@ void BoosterButton::describe(ComponentClass& c) {
     c.required("iconSprite", &BoosterButton::iconSprite_);
     c.required("quantityLabel", &BoosterButton::quantityLabel_);
     c.required("button", &BoosterButton::button_);
+    c.optional("boosterModeStateLayout", &BoosterButton::boosterModeStateLayout);
+    c.optional("lockedIcon", &BoosterButton::lockedIcon_);
+    c.optional("lockedLabel", &BoosterButton::lockedLabel_);
     c.optional("buyMark", &BoosterButton::buyMark_);
     c.optional("checkPlace", &BoosterButton::checkPlace_);
     c.optional("simpleCounterPlace", &BoosterButton::simpleCounterPlace_);
@@ -41,6 +47,13 @@ BoosterButton* BoosterButton::createStatic(const ChildPrefab& place, Booster boo
 void BoosterButton::setBooster(Booster booster) {
     booster_ = booster;
     iconSprite_->setSprite(GlobalIconStorage::Instance().boosterIcons.getIcon(enumName(booster)));
+    if (lockedIcon_) {
+        lockedIcon_->setSprite(iconSprite_->sprite());
+    }
+    if (lockedLabel_) {
+        lockedLabel_->setText(
+            Translation::_("Level {count}", {{"count", std::to_string(firstLevel())}}));
+    }
 }
 
 void BoosterButton::setQuantity(int quantity) {
@@ -51,7 +64,33 @@ void BoosterButton::setQuantity(int quantity) {
     }
 }
 
+int BoosterButton::firstLevel() const {
+    switch (booster_) {
+    case Booster::Bomb:
+        return GameStory::BombLevel;
+    case Booster::Stripes:
+        return GameStory::StripedLevel;
+    case Booster::Start_BombStripe:
+        return GameStory::StartBombStripeLevel;
+    case Booster::Start_Super:
+        return GameStory::StartSuperLevel;
+    case Booster::Start_Moves5:
+        return GameStory::StartMoves5Level;
+    }
+    return 0;
+}
+
+bool BoosterButton::isLocked() const {
+    return quantity_ == 0 && !is_unlimited_ &&
+           LevelManager::Instance().playerNextLevel() < firstLevel();
+}
+
 void BoosterButton::showState() {
+    button_->setIsEnabled(enabled_ && !isLocked());
+    if (boosterModeStateLayout) {
+        boosterModeStateLayout.setState(isLocked() ? BoosterMode::Disabled
+                                                   : BoosterMode::NormalBooster);
+    }
     if (buyMark_ && simpleCounterPlace_) {
         bool isMissing = quantity_ == 0 && !is_unlimited_;
         buyMark_->setActive(isMissing && !is_checked_);
@@ -61,7 +100,7 @@ void BoosterButton::showState() {
 
 void BoosterButton::setIsEnabled(bool enabled) {
     enabled_ = enabled;
-    button_->setIsEnabled(enabled);
+    button_->setIsEnabled(enabled && !isLocked());
 }
 
 void BoosterButton::makeUnlimited() {

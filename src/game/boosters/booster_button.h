@@ -2,16 +2,18 @@
 
 #include "engine/objects/component.h"
 #include "framework/ui/prefabs.h"
-#include "game/scenes/fwd.h"
+#include "game/scenes/widgets/state_layout.h"
 #include "match3/board/host/booster.h"
 
 namespace game {
 
 // Shows a booster and how many there are, and can be pressed. One that isn't there can be bought, which
-// a plus tells.
+// a plus tells; but it is locked until the level with which GameStory begins to offer it.
 class BoosterButton final : public Component {
 public:
     static void describe(ComponentClass& c);
+
+    enum class BoosterMode { NormalBooster, Disabled };
 
     // A new button in that place. The first follows what the player has, the other shows a fixed
     // number. Null without a template.
@@ -19,6 +21,7 @@ public:
     static BoosterButton* createStatic(const ChildPrefab& place, Booster booster, int quantity);
 
     SignalBooster signalOnClick;
+    StateLayoutOf<BoosterMode> boosterModeStateLayout;
 
     Booster booster() const { return booster_; }
     void setBooster(Booster booster);
@@ -35,9 +38,13 @@ public:
 
 private:
     void onStart() override;
+    int firstLevel() const;
+    bool isLocked() const;
     void showState();
 
     Ref<SpriteWidget> iconSprite_;
+    Ref<SpriteWidget> lockedIcon_;
+    Ref<Label> lockedLabel_;
     Ref<Object> buyMark_;
     Ref<Label> quantityLabel_;
     Ref<Widget> checkPlace_;

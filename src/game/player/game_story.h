@@ -15,6 +15,12 @@ struct GameStory {
     static constexpr int Tutorial_StartingBooster_Stripe = 22;
     static constexpr int Tutorial_StartingBooster_Bomb = 17;
     static constexpr int Tutorial_StartingBooster_Moves5 = 26;
+    // Boosters can be bought and used from the start.
+    static constexpr int BombLevel = 0;
+    static constexpr int StripedLevel = 0;
+    static constexpr int StartBombStripeLevel = 0;
+    static constexpr int StartSuperLevel = 0;
+    static constexpr int StartMoves5Level = 0;
     static constexpr int AskPushPermissions = 3;
     static constexpr int DailyBonus_MinNextLevel = 5;
     static constexpr int WeekendSale_Sticker_MinNextLevel = 12;
@@ -32,11 +38,6 @@ struct GameStory {
 
     // These pace nothing at present: what they are named after asks for something else than a level, or
     // stands open from the start.
-    static constexpr int BombLevel = 0;
-    static constexpr int StripedLevel = 0;
-    static constexpr int StartBombStripeLevel = 0;
-    static constexpr int StartSuperLevel = 0;
-    static constexpr int StartMoves5Level = 0;
     static constexpr int MIN_LEVEL_FOR_REWARDED_VIDEO_IN_TASKSPOPUP = 12;
     static constexpr int LikeMe_MinNextLevel = 16;
     static constexpr int LikeMe_MinNextLevel_Second = 50;
