@@ -60,6 +60,7 @@ std::int64_t LifeManager::unlimitedLivesLeft() const {
 void LifeManager::updateTimeToNext() {
     if (lifeQuantity_ < 0 && unlimitedLivesLeft() == 0) {
         makeLivesFull();
+        KeyValue::flush(); // the disk may only know how many there were before
     }
     // After a long absence several are due.
     while (isTimeToAddLife()) {

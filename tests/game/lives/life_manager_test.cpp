@@ -1,5 +1,7 @@
 #include "game/lives/life_manager.h"
 
+#include "engine/services/files.h"
+#include "engine/services/preferences.h"
 #include "framework/time/each_second.h"
 #include "framework/time/time_utils.h"
 #include "game/shops/economy_fixture.h"
@@ -65,6 +67,22 @@ TEST_F(LifeManagerTest, UnlimitedLivesCostNothingForADayAtMost) {
     EXPECT_TRUE(lives().isUnlimitedLives());
     EXPECT_EQ(lives().timeToNext(), 1);
     wait(1);
+    EXPECT_EQ(lives().lifeQuantity(), 5);
+}
+
+TEST_F(LifeManagerTest, AreFullAfterUnlimitedOnesAlsoWhenTheGameIsKilled) {
+    auto files = std::make_shared<MemoryFiles>();
+    auto readDisk = [&] {
+        platform().preferences = std::make_shared<Preferences>(files, "preferences");
+    };
+    readDisk();
+    use(4);
+    platform().preferences->save();
+    giveUnlimitedLives(now(), 60'000);
+    wait(60'000);
+    readDisk();
+    restart();
+    lives().init();
     EXPECT_EQ(lives().lifeQuantity(), 5);
 }
 
