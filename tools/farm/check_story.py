@@ -2,50 +2,11 @@
 from faults import demand
 from check_map import states_of
 from check_talks import STARTED_BY_NAME
-from steps import BUILDING, CHOICES, DONE, Step
+from game import ACTIONS, BUILDING, CHOICES, DONE, Step
 from tracks import NUMBERS
 
 FAMILY = {"Hero", "Grandpa", "Ommeline"}
 OWN_TRACKS = {"Hero": "hero", "Ommeline": "ommeline", "Grandpa": "grandpa"}  # others are guests
-# What each character's code knows. "!" needs a thing on the map; "_" stands for a blank.
-ACTIONS = {
-    "Hero": """
-        Sweeping Watering! StartWatering Sitting! Reading Selfie GoTalk! ScareCrows FallInPool
-        AfterFallInPool Bicycling BicyclingStart ChooseClothes BeHappy Painting MakeNormal MakeWet
-        MakePijama Raking Phone CircusTrick Forking CoinsThrowInWell Thinking StartSittingIdle!
-        Stretching StrokingDog WorkWithShovel StartWalkingWithUnicorn AnimalFeeding ProgressPhone
-        SmallHandsExplain SmallHandsOnwaist SmallHandsCrossed TurnWheel""",
-    "Grandpa": """
-        Hammering Fixing ClimLadder DrinkTea! StartDrinkTea! Scared Reading Phoning Applause
-        WoodenToolRepairing WorkWithShovel ShowDirection SawWorking SmallShakeHead SmallScratchHead
-        SmallHandsExplain TurnWheel""",
-    "Ommeline": """
-        Digging Watering! Wipe DrinkTea! SitDown TakeBucket HandsWaist ReadingLetter BagPourOut
-        Delight Applause SmallHandsCrossed TurnWheel""",
-    "Dog": """
-        Jump Eat StartRunning Run RunTo! BoxShow BoxHide BoxJumpOut Bark CircusTrick_ Sit_ Scratch_
-        Sleep_ MakeNormal MakeSleep""",
-    "Neighbour": "Wave Laugh Repairing Sitting! Thinking Applause",
-    "NeighbourGirl": "Applause",
-    "Postboy": "BringBox PutBox StayWithEnvelope_",
-    "Cow": "Eating",
-    "Duck": "WingsFluttering",
-    "Discoverer": "",
-    "Chicken": "",
-    "Mom": "Sitting! StartSitting! Delight TakeFlower TurnWheel",
-    "GardenStylist": "Applauds Bellissimo Digging",
-    "CatOwner": "Scared CallCat",
-    "Actress": "",
-    "Generic": "",
-    "Uncle": "",
-    "Smith": "",
-    "Turkey": "Movement",
-    "Cat": "Bathing Eating Licked Playing Stretching MakeWet MakeNormal MakeDirty",
-}
-ACTIONS = {
-    who: {"Reset", "ReturnToTrack", *(action.replace("_", " ") for action in actions.split())}
-    for who, actions in ACTIONS.items()
-}
 
 KNOWN_TO_CODE = {3, 7, 9, 19, 22, 38, 98, 114, 324}
 FIRST_TASKS = [1, 3, 9, 4, 5, 2, 7, 6, 8]  # as a new player's report counts them
@@ -61,8 +22,15 @@ STARTED_SCENES = {
     "special-visitfriends-tutorial",
 }
 LONGEST_TIMER = 2147483  # seconds
+WITH_A_THING = {Step.HeroAction, Step.ChangeStateWithTimer, Step.CameraFocusOn, Step.RotateTo}
 # Steps that need a group which changes.
-CHANGING = {Step.CHANGE, Step.CHOOSE, Step.BUILD, Step.TRY, Step.FINISH}
+CHANGING = {
+    Step.ChangeState,
+    Step.ChangeStateChoose,
+    Step.ChangeStateWithTimer,
+    Step.ChangeStateTemporary,
+    Step.MarkTaskDone,
+}
 
 
 class Farm:
@@ -95,17 +63,17 @@ class Scene:
 
     def play_step(self, step):
         kind, who, what = step["t"], step.get("s2"), step.get("s1")
-        if kind == Step.MOVE:
+        if kind == Step.MoveTo:
             self.move(who, what)
-        if kind in (Step.SAY, Step.ACT, Step.FACE):
+        if kind in (Step.SmallDialog, Step.HeroAction, Step.RotateTo):
             self.demand(who in self.people, who, "acts before being placed")
-        if kind == Step.ACT:
+        if kind == Step.HeroAction:
             self.act(who, step["s3"], what)
-        if kind in (Step.ACT, Step.BUILD, Step.LOOK, Step.FACE) and what:
+        if kind in WITH_A_THING and what:
             self.demand(what in self.farm.things, "unknown thing", what)
-        if kind in (Step.SAY, Step.TALK):
+        if kind in (Step.SmallDialog, Step.BigDialog):
             self.talk(what)
-        if kind == Step.HIDE:
+        if kind == Step.HideHero:
             self.people.discard(who)
             self.leave_place(who)
 
@@ -124,9 +92,9 @@ class Scene:
         self.people.add(who)
 
     def act(self, who, action, thing):
-        known = ACTIONS.get(who, ())
-        needs_thing = action + "!" in known
-        self.demand(action in known or needs_thing and thing, who, "cannot", repr(action))
+        needs_thing = ACTIONS.get(who, {}).get(action)
+        can = needs_thing is False or needs_thing and thing
+        self.demand(can, who, "cannot", repr(action))
         if needs_thing:
             self.demand(who in self.places.values(), who, "has to walk, but stands nowhere")
 
@@ -136,7 +104,7 @@ class Scene:
         self.farm.used_dialogs.add(name)
         for phrase in self.farm.dialogs[name]["p"]:
             for step in phrase.get("a", []):
-                if step["t"] != Step.MIND_EACH_OTHER:
+                if step["t"] != Step.DialogAutoAnimations:
                     who, action = step["s2"], step["s3"]
                     can = who in self.people and action in ACTIONS.get(who, ())
                     demand(can, name, who, "cannot", action)
@@ -148,7 +116,9 @@ def kinds_of(task):
 
 def tried_states(task):
     """States that a scene shows for a while, with their groups."""
-    return [(s["s1"], s.get("s2", task["gi"])) for s in task["a"] if s["t"] == Step.TRY]
+    return [
+        (s["s1"], s.get("s2", task["gi"])) for s in task["a"] if s["t"] == Step.ChangeStateTemporary
+    ]
 
 
 def states_by_result(task):
@@ -198,7 +168,7 @@ class Story:
             return
         check_results(task, name, self.farm)
         timer = check_timer(task, name)
-        if Step.CHOOSE in kinds_of(task):
+        if Step.ChangeStateChoose in kinds_of(task):
             check_choice(task, name, self.farm.groups[group])
         people = self.residents | {
             spawn["h"]
@@ -217,7 +187,9 @@ class Story:
 def records(step):
     """Whether the task is done with it."""
     return (
-        step["t"] in (Step.CHOOSE, Step.FINISH) or step["t"] == Step.CHANGE and step["i1"] >= DONE
+        step["t"] in (Step.ChangeStateChoose, Step.MarkTaskDone)
+        or step["t"] == Step.ChangeState
+        and step["i1"] >= DONE
     )
 
 
@@ -227,22 +199,22 @@ def check_results(task, name, farm):
         demand(farm.has_state(state, group), name, "state", state, "missing in", group)
     demand(any(map(records, steps)), name, "is never done")
     for place, step in enumerate(steps):
-        if step["t"] == Step.CHANGE:
+        if step["t"] == Step.ChangeState:
             result = step["i1"]
             is_safe = not BUILDING < result < DONE
             demand(is_safe, name, "could get stuck at a state between")
             demand(result in states, name, "no state for", result)
-        if step["t"] == Step.PRIZE:
+        if step["t"] == Step.GivePrize:
             demand(any(map(records, steps[:place])), name, "pays before it is done")
 
 
 def check_timer(task, name):
     """Where the scene waits for it; -1 without one."""
     kinds = kinds_of(task)
-    demand(kinds.count(Step.BUILD) <= 1, name, "has two timers")
-    if Step.BUILD not in kinds:
+    demand(kinds.count(Step.ChangeStateWithTimer) <= 1, name, "has two timers")
+    if Step.ChangeStateWithTimer not in kinds:
         return -1
-    timer = kinds.index(Step.BUILD)
+    timer = kinds.index(Step.ChangeStateWithTimer)
     can_end = states_by_result(task).get(BUILDING) and any(map(records, task["a"][timer:]))
     demand(can_end, name, "cannot end after its timer")
     demand(task.get("thi"), name, "has no face for its timer")
@@ -253,7 +225,7 @@ def check_timer(task, name):
 
 def check_choice(task, name, group):
     states = states_by_result(task)
-    choice = next(step for step in task["a"] if step["t"] == Step.CHOOSE)
+    choice = next(step for step in task["a"] if step["t"] == Step.ChangeStateChoose)
     is_complete = (choice["i1"], choice["i2"], choice["i3"]) == CHOICES and set(CHOICES) <= set(
         states
     )
@@ -277,7 +249,7 @@ def check_story(book, farm):
     check_code_rules(story.order)
     check_choices_come_regularly(story.order)
     used = {kind for task in [*story.order, *scenes.values()] for kind in kinds_of(task)}
-    unused = set(range(1, Step.MIND_EACH_OTHER)) - used
+    unused = set(Step) - {Step.DialogAutoAnimations} - used
     demand(not unused, "step types never used:", unused)
     for name, group in farm.groups.items():
         check_group_is_used(name, group, story.order)
@@ -299,7 +271,7 @@ def check_code_rules(order):
         is_right = numbers.index(earlier) < numbers.index(later)
         demand(is_right, later, "comes before", earlier)
     for number in ANNOUNCED_BY_MESSAGES:
-        has_timer = Step.BUILD in kinds_of(tasks[number])
+        has_timer = Step.ChangeStateWithTimer in kinds_of(tasks[number])
         what = "a message announces that task", number, "is built, but it has no timer"
         demand(has_timer, *what)
     bicycle = tasks[BICYCLE_TASK]
@@ -308,7 +280,9 @@ def check_code_rules(order):
 
 
 def check_choices_come_regularly(order):
-    places = [place for place, task in enumerate(order, 1) if Step.CHOOSE in kinds_of(task)]
+    places = [
+        place for place, task in enumerate(order, 1) if Step.ChangeStateChoose in kinds_of(task)
+    ]
     are_regular = all(3 <= b - a <= 5 for a, b in zip(places, places[1:]))
     demand(are_regular, "choices at", places)
 

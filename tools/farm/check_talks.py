@@ -3,7 +3,7 @@ import csv
 import re
 
 from faults import demand
-from steps import Step
+from game import Step
 
 STARTED_BY_NAME = {"welcome-intro", "loc1-ticketoffice-sweepleaves"}
 LONGEST, LONGEST_IN_BUBBLE, LONGEST_REMARK = 150, 60, 66
@@ -84,7 +84,7 @@ def check_speaker(where, phrase, portraits):
 def check_phrase(where, phrase, tasks):
     task = phrase.get("ti", 0)
     demand(task == 0 or task in tasks, where, "announces unknown task", task)
-    playable = {Step.ACT, Step.FACE, Step.MIND_EACH_OTHER}
+    playable = {Step.HeroAction, Step.RotateTo, Step.DialogAutoAnimations}
     kinds = {step["t"] for step in phrase.get("a", [])}
     demand(kinds <= playable, where, "action that no dialog plays")
 

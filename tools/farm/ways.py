@@ -5,7 +5,7 @@ import math
 
 from check_map import name_of
 from space import along, ground_of, nearest_on
-from steps import CHOICES, DONE, Step
+from game import CHOICES, DONE, Step
 from tracks import VAN
 
 # Round waters, and how much of each is wet.
@@ -143,7 +143,7 @@ def closed(tracks, book):
     for day, task in ((day["di"], task) for day in book["d"] for task in day["t"]):
         for step in task["a"]:
             place = step.get("s1")
-            if step["t"] == Step.MOVE and place in tracks.named:
+            if step["t"] == Step.MoveTo and place in tracks.named:
                 if tracks.vertices[tracks.named[place]].get("md", 0) > day:
                     sent = f'task {task["ti"]} on day {day} sends {step["s2"]} to {place}'
                     yield f"{sent}, whose track opens later"

@@ -12,10 +12,12 @@
 //     play 5 --act "3,4 3,5" --strip 6 --screenshot move.png  what a move looks like
 //     play --solve 5
 //     play --solve my_level.json --runs 500 --seed 7 --results
+//     play --story                                            what the story's tools must know
 #include "engine/values/text.h"
 #include "programs/play/game.h"
 #include "programs/play/show_level.h"
 #include "programs/play/solve.h"
+#include "programs/play/story_words.h"
 
 #include <fmt/format.h>
 
@@ -34,7 +36,9 @@ constexpr std::string_view Usage =
     "       play LEVEL [--act MOVE] [--seed N] [--screenshot FILE [--strip N]]\n"
     "       play --watch LEVEL [--seed N]\n"
     "       play --solve LEVEL [--runs N] [--seed N] [--results]\n"
-    "       LEVEL is the number of a level, or a file with one. --results prints each run.";
+    "       play --story\n"
+    "       LEVEL is the number of a level, or a file with one. --results prints each run.\n"
+    "       --story prints what the tools in tools/farm ask.";
 
 int numberAfter(std::string_view option, std::string_view text) {
     std::optional<int> number = engine::parseNumber<int>(text);
@@ -129,6 +133,10 @@ int main(int argc, char** argv) {
         }
         if (asksFor("--solve")) {
             solve(solveOptionsFrom(words));
+            return 0;
+        }
+        if (asksFor("--story")) {
+            tellStoryWords();
             return 0;
         }
         if (!words.empty() && !isLink(words[0]) &&

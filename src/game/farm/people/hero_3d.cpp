@@ -32,9 +32,6 @@ const HeroSeat& seatOn(const SerObject& object, const HeroKind& who) {
     return who.seat;
 }
 
-// What everybody can do.
-const HeroAction ReturnToTrack{.id = "ReturnToTrack", .returnsToTrack = true};
-
 const HeroAction::Way& oneOf(const std::vector<HeroAction::Way>& ways) {
     float left = globalRandom().value();
     for (const HeroAction::Way& way : ways) {
@@ -64,12 +61,6 @@ void Hero3D::onWalkStart() {
 
 void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interactionWith,
                                  Callback callback) {
-    if (actionId == "Reset") {
-        cancelActiveAction();
-        resetActions();
-        callback(Result::Success);
-        return;
-    }
     const HeroAction* action = findAction(actionId);
     if (!action) {
         logWarning(fmt::format("The action {} is missing for hero {}", actionId, kind_->id));
@@ -100,11 +91,12 @@ void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interacti
 }
 
 const HeroAction* Hero3D::findAction(std::string_view id) const {
-    auto action = std::find_if(kind_->actions.begin(), kind_->actions.end(),
-                               [&](const HeroAction& known) { return known.id == id; });
-    return action != kind_->actions.end() ? &*action
-           : id == ReturnToTrack.id       ? &ReturnToTrack
-                                          : nullptr;
+    for (const std::vector<HeroAction>* known : {&kind_->actions, &CommonActions}) {
+        if (auto action = std::ranges::find(*known, id, &HeroAction::id); action != known->end()) {
+            return &*action;
+        }
+    }
+    return nullptr;
 }
 
 void Hero3D::cancelActiveAction() {

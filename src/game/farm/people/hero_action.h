@@ -94,6 +94,8 @@ struct HeroKind {
     bool wearsShoes = true; // his steps are heard
 };
 
+extern const std::vector<HeroAction> CommonActions; // what everybody can do
+std::vector<const HeroKind*> allHeroKinds();
 // Null for somebody whom nobody knows.
 const HeroKind* findHeroKind(std::string_view id);
 // The id of who speaks in dialogs under that name; empty when he isn't on the farm.

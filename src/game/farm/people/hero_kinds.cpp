@@ -191,20 +191,25 @@ std::string_view heroOfPortrait(std::string_view portrait) {
     return {};
 }
 
-const HeroKind* findHeroKind(std::string_view id) {
-    for (const HeroKind* kind : {&HeroineKind, &Grandpa, &Ommeline, &DogKind, &OrdersCar}) {
-        if (kind->id == id) {
-            return kind;
-        }
-    }
+const std::vector<HeroAction> CommonActions{
+    {.id = "Reset"},
+    {.id = "ReturnToTrack", .returnsToTrack = true},
+};
+
+std::vector<const HeroKind*> allHeroKinds() {
+    std::vector<const HeroKind*> all{&HeroineKind, &Grandpa, &Ommeline, &DogKind, &OrdersCar};
     for (const std::vector<HeroKind>* kinds : {&Visitors, &Animals}) {
-        auto found = std::find_if(kinds->begin(), kinds->end(),
-                                  [&](const HeroKind& kind) { return kind.id == id; });
-        if (found != kinds->end()) {
-            return &*found;
+        for (const HeroKind& kind : *kinds) {
+            all.push_back(&kind);
         }
     }
-    return nullptr;
+    return all;
+}
+
+const HeroKind* findHeroKind(std::string_view id) {
+    std::vector<const HeroKind*> all = allHeroKinds();
+    auto found = std::ranges::find(all, id, &HeroKind::id);
+    return found == all.end() ? nullptr : *found;
 }
 
 } // namespace game
