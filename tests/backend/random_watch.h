@@ -37,7 +37,7 @@ struct Goods {
     std::vector<std::pair<int, int>> barn;
     std::size_t levels = 0;
     std::size_t tasks = 0;
-    std::int64_t unlimitedLives = 0;
+    std::int64_t unlimitedLivesEnd = 0;
 };
 
 // Looks at the running game after each frame, and ends the evening when something can't be right.

@@ -74,13 +74,14 @@ void LivesPendingActionsUtils::addUnlimitedLives(Player& player, std::int64_t st
     // Not the clock decides whether they still last: the action may be applied again much later.
     if (startTime >= end) {
         start = startTime;
-        whole = 0;
-    } else if (whole + duration > MaxUnlimitedLives) {
+        whole = duration;
+    } else if (whole + duration <= MaxUnlimitedLives) {
+        whole += duration;
+    } else {
         // The day counts from now on, or whoever buys one while an hour lasts would get less.
         start = std::max(start, startTime);
-        whole = end - start;
+        whole = std::min(end - start + duration, MaxUnlimitedLives);
     }
-    whole += duration;
 }
 
 void TransactionsPendingActionsUtils::addGift(Player& player, const BonusGift& gift,
