@@ -118,15 +118,9 @@ TEST_F(OrdersPopUpTest, NewOrdersComeWhileHeLooks) {
     EXPECT_EQ(orders(), came);
 
     // The place of one that he removes is free after its time, and another order comes there.
-    OneOrder unwanted = OrdersManager::Instance().getOrdersList().front();
-    int place = unwanted.orderId;
-    change([&](Player& player) {
-        player.builder.barn.addProduct(unwanted.products.front().productId, 1);
-    });
+    int place = OrdersManager::Instance().getOrdersList().front().orderId;
     tap(std::to_string(place + 1));
     tap("delete");
-    tap("delete");
-    EXPECT_EQ(OrdersManager::Instance().getOrderStateById(place)->state, OrderState::CanceledOrder);
     clock.pass(static_cast<double>(RulesManager::Instance().rules().config.cancelOrderWaitTime) /
                1000);
     play(4);
@@ -136,13 +130,21 @@ TEST_F(OrdersPopUpTest, NewOrdersComeWhileHeLooks) {
     }
 }
 
-TEST_F(OrdersPopUpTest, OnePressThrowsAnOrderAwayAlsoWhenSomeOfItIsThere) {
+// Nobody asks, also when some of it lies in the barn. Who then presses there again pays nothing.
+TEST_F(OrdersPopUpTest, OnePressThrowsAnOrderAway) {
     order(0, 4);
-    change([](Player& player) { player.builder.barn.addProduct(Wheat, 1); });
+    change([](Player& player) {
+        player.builder.barn.addProduct(Wheat, 1);
+        player.crystals = 500;
+    });
     open();
     tap("1");
-    tap("delete");
+    Vec2 bin = pixelOf(button("delete")->object());
+    click(bin);
     EXPECT_EQ(OrdersManager::Instance().getOrderStateById(0)->state, OrderState::CanceledOrder);
+    play(1);
+    click(bin);
+    EXPECT_EQ(player().crystals, 500);
 }
 
 TEST_F(OrdersPopUpTest, ThoseThatHeDoesntWaitForAreGone) {
