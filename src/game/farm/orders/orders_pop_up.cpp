@@ -11,14 +11,13 @@
 #include "framework/texts/translation.h"
 #include "framework/time/each_second.h"
 #include "framework/tweens/tween_manager.h"
-#include "game/analytics/analytics_manager.h"
 #include "game/farm/barn/barn_routes.h"
 #include "game/farm/orders/orders_manager.h"
 #include "game/farm/orders/orders_one_pointer.h"
 #include "game/farm/orders/orders_one_product.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
-#include "game/shops/buy_currency_routes.h"
+#include "game/shops/spend_crystals.h"
 
 #include <algorithm>
 #include <utility>
@@ -188,16 +187,21 @@ Task<> OrdersPopUp::createNewOrders() {
         }
         if (!orders.empty()) {
             co_await seconds(appearTime + beforeTheyAreStored - betweenTwo);
-            newOrders_.clear();
-            manager().saveGeneratedOrders(orders);
+            storeNewOrders();
         }
     } while (areMoreWanted_);
     areOrdersComing_ = false;
 }
 
+void OrdersPopUp::storeNewOrders() { manager().saveGeneratedOrders(std::exchange(newOrders_, {})); }
+
 void OrdersPopUp::onSendButtonClick() {
+    if (hideStarted()) {
+        return;
+    }
+    storeNewOrders(); // it may be one of them
     std::optional<OneOrder> order = manager().getOrderStateById(activePointerId_);
-    if (!order || hideStarted()) {
+    if (!order) {
         return;
     }
     std::vector<ProductQuantity> missing = manager().getMissingIngredients(*order);
@@ -225,22 +229,20 @@ void OrdersPopUp::sendOrder(int orderId) {
 
 void OrdersPopUp::onDeleteButtonClick() {
     if (!hideStarted()) {
+        storeNewOrders();
         manager().cancelOrder(activePointerId_);
     }
 }
 
 void OrdersPopUp::onSpeedUpButtonClick() {
-    PurchaseReferer referer{RefererCategory::BuilderOrders, "BuilderOrders_SpeedUp"};
-    EnsureEnoughCrystalsRoute::ensureEnough(
-        speedUpPrice_, referer,
-        [self = Ref<OrdersPopUp>(this), id = activePointerId_, crystals = speedUpPrice_,
-         referer](bool isEnough) {
-            if (self && isEnough && manager().speedUpCanceledOrder(id, crystals)) {
-                AnalyticsManager::Instance().logInnerCurrencyUsage(
-                    crystals, PaymentCurrency::Crystals, referer);
-                self->createNewOrders();
-            }
-        });
+    spendCrystals(*this, speedUpPrice_, {RefererCategory::BuilderOrders, "BuilderOrders_SpeedUp"},
+                  [this, id = activePointerId_, crystals = speedUpPrice_] {
+                      bool isFree = manager().speedUpCanceledOrder(id, crystals);
+                      if (isFree) {
+                          createNewOrders();
+                      }
+                      return isFree;
+                  });
 }
 
 } // namespace game

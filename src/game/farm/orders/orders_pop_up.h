@@ -20,7 +20,7 @@ class OrdersOneProduct;
 // for the order that the player has sent.
 //
 // New orders come one after the other while the player looks at it. They are stored when the last one
-// hangs there; those that he didn't wait for are gone.
+// hangs there, or when he does something with an order; those that he didn't wait for are gone.
 class OrdersPopUp final : public Question<OrdersPopUp, std::optional<PlayerOrderReward>> {
 public:
     static void describe(ComponentClass& c);
@@ -40,6 +40,7 @@ private:
     void setActivePointer(int orderId);
     int findOrderToBeginWith() const;
     Task<> createNewOrders();
+    void storeNewOrders(); // that hang there by now
 
     void onSendButtonClick();
     void sendOrder(int orderId);

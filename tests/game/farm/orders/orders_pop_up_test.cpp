@@ -5,6 +5,7 @@
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/orders/orders_delivery_pop_up.h"
 #include "game/farm/orders/orders_manager.h"
+#include "game/farm/orders/orders_one_pointer.h"
 #include "game/farm/orders/orders_route.h"
 #include "game/farm/rules_manager.h"
 #include "game/farm/story/task_book.h"
@@ -145,6 +146,17 @@ TEST_F(OrdersPopUpTest, OnePressThrowsAnOrderAway) {
     play(1);
     click(bin);
     EXPECT_EQ(player().crystals, 500);
+}
+
+TEST_F(OrdersPopUpTest, AnOrderCanBeSentAsSoonAsItHangsThere) {
+    change([](Player& player) { player.builder.barn.addProduct(Wheat, 30); });
+    open();
+    auto* slip = Object::findAnywhere<OrdersOnePointer>();
+    ASSERT_TRUE(slip);
+    ASSERT_EQ(orders(), 0U) << "others are still to come";
+    click(slip->button().object());
+    tap("send");
+    EXPECT_TRUE(OrdersManager::Instance().getCarReward());
 }
 
 TEST_F(OrdersPopUpTest, ThoseThatHeDoesntWaitForAreGone) {
