@@ -18,8 +18,8 @@ void forgetFarm() {
     effort.lastLevels = AccumulatedAnalyticsInfoForLevels();
     effort.saveCurrent();
     effort.saveLastLevels();
-    KeyValue::deleteKey(FactoryLessons::storedStep);
-    KeyValue::deleteKey(AnimalHouseLessons::storedStep);
+    KeyValue::deleteKey(FactoryLessons::STORAGE_KEY_FACTORY_TUTORIAL_STEP);
+    KeyValue::deleteKey(AnimalHouseLessons::STORAGE_KEY_ANIMAL_HOUSE_TUTORIAL_STEP);
     ChooseLevelTutorials::forgetBoosters();
 }
 

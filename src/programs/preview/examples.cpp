@@ -189,7 +189,7 @@ void showCowshed(GameScene& scene) {
     PlayerAnimalHouse& animals = *farm().getAnimalHouse(cowshed);
     animals.animalUpgrades = 1;
     animals.times = {0, TimeUtilsMS::Now() - house.productionTime / 2, 1};
-    KeyValue::writeInt(AnimalHouseLessons::storedStep, 3); // he knows it
+    KeyValue::writeInt(AnimalHouseLessons::STORAGE_KEY_ANIMAL_HOUSE_TUTORIAL_STEP, 3);
     AnimalHousePopUp::createPopUp(scene, &house);
 }
 
@@ -210,7 +210,7 @@ void openMill(GameScene& scene) {
                            .boxUpgrades = 1,
                            .shelfUpgrades = 1};
     FarmLevelManager::Instance().init();
-    KeyValue::writeInt(FactoryLessons::storedStep, 3);
+    KeyValue::writeInt(FactoryLessons::STORAGE_KEY_FACTORY_TUTORIAL_STEP, 3);
     FactoryPopUp::createPopUp(scene, *FactoryManager::Instance().getFactoryInfo(0));
 }
 

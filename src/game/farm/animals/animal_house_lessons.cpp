@@ -81,7 +81,7 @@ void AnimalHouseLessons::accompany(AnimalHousePopUp& popUp) {
                       .step = {.text = Translation::_("Click the cow to collect the milk."),
                                .target = animal(State::FinishedProducing),
                                .isDone = isDoneWith(State::FinishedProducing)}};
-    teachOnce(popUp, storedStep, {feeding, speedUp, gather});
+    teachOnce(popUp, STORAGE_KEY_ANIMAL_HOUSE_TUTORIAL_STEP, {feeding, speedUp, gather});
 }
 
 } // namespace game

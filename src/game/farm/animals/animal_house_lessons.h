@@ -11,7 +11,7 @@ class ChooseLevelScene;
 // How the cowshed is explained: on the map when it stands, and inside as things come up.
 struct AnimalHouseLessons {
     // Under this the device keeps how many of those inside he has had.
-    static constexpr const char* storedStep = "animalHouseTutorialStep";
+    static constexpr const char* STORAGE_KEY_ANIMAL_HOUSE_TUTORIAL_STEP = "animalHouseTutorialStep";
 
     static Task<bool> showCowshed(ChooseLevelScene& hub);
     static void accompany(AnimalHousePopUp& popUp);

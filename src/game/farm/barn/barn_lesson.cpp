@@ -47,10 +47,11 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
     while (barn && PrizeFlight::over(hub).isUnderWay()) { // the crystals, to a counter there
         co_await nextFrame();
     }
-    for (const Ref<PopUp>& open : {Ref<PopUp>(sale.get()), Ref<PopUp>(barn.get())}) {
-        if (open) {
-            open->hideInitiated();
-        }
+    if (sale) {
+        sale->hideInitiated();
+    }
+    if (barn) {
+        barn->hideInitiated();
     }
     co_return isDone;
 }

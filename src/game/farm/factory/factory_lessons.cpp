@@ -67,7 +67,7 @@ void FactoryLessons::accompany(FactoryPopUp& popUp, int factoryId) {
                                    [firstShelf, isTaken = hasFallen(occupiedShelves)]() mutable {
                                        return isTaken() || !firstShelf();
                                    }}};
-    teachOnce(popUp, storedStep, {produce, speedUp, gather});
+    teachOnce(popUp, STORAGE_KEY_FACTORY_TUTORIAL_STEP, {produce, speedUp, gather});
 }
 
 } // namespace game
