@@ -12,10 +12,7 @@ namespace backend {
 
 namespace {
 
-// The year 5138: whoever says more can't be reckoned with.
-constexpr std::int64_t EndOfTime = 100'000'000'000'000;
-
-bool isTime(std::int64_t time) { return time >= 0 && time < EndOfTime; }
+bool isTime(std::int64_t time) { return time >= 0 && time < Player::EndOfTime; }
 
 // More than any change of the game brings. Purchases for money are none.
 constexpr int LargestGift = 10'000;

@@ -2,6 +2,8 @@
 
 #include "framework/json/json_extensions.h"
 
+#include <algorithm>
+
 namespace game {
 
 void Player::convertToLocalTime(std::int64_t serverTime, std::int64_t localTime) {
@@ -19,6 +21,12 @@ void Player::convertToLocalTime(std::int64_t serverTime, std::int64_t localTime)
     multipleRewarded.convertToLocalTime(serverTime, localTime);
     builder.convertToLocalTime(serverTime, localTime);
     bonusCollection.convertToLocalTime(serverTime, localTime);
+}
+
+std::int64_t Player::convertTime(std::int64_t time, std::int64_t serverTime,
+                                 std::int64_t localTime) {
+    auto sane = [](std::int64_t said) { return std::clamp(said, -EndOfTime, EndOfTime); };
+    return time == 0 ? 0 : sane(time) + localTime - sane(serverTime);
 }
 
 void Player::describe(JsonFields& fields) {

@@ -65,9 +65,9 @@ public:
     // Once for each record that comes from the server; later calls change nothing.
     void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
     static std::int64_t convertTime(std::int64_t time, std::int64_t serverTime,
-                                    std::int64_t localTime) {
-        return time == 0 ? 0 : time + localTime - serverTime;
-    }
+                                    std::int64_t localTime);
+    // The year 5138: whoever names a later time can't be reckoned with.
+    static constexpr std::int64_t EndOfTime = 100'000'000'000'000;
 
     void fromJSON(const JSONObject& json) override;
     // For the device's own copy, without requests, which are worth nothing without the server.

@@ -4,6 +4,8 @@
 #include "game/social/social_friend.h"
 #include "support/engine_test.h"
 
+#include <limits>
+
 namespace game {
 namespace {
 
@@ -80,6 +82,15 @@ TEST_F(PlayerTest, TimesBecomeTheDevicesOnce) {
         replaceAll(expected, server, device);
     }
     EXPECT_EQ(player.toJSON().ToString(), expected);
+}
+
+// Whatever a server says, what was long ago stays so.
+TEST_F(PlayerTest, NoTimeRunsOver) {
+    constexpr auto first = std::numeric_limits<std::int64_t>::min();
+    constexpr auto last = std::numeric_limits<std::int64_t>::max();
+    EXPECT_LT(Player::convertTime(first, 1'000, 500), 0);
+    EXPECT_LT(Player::convertTime(-1, last, 500), 0);
+    EXPECT_GT(Player::convertTime(last, first, 500), 0);
 }
 
 TEST_F(PlayerTest, IsCalledByTheBestNameThatIsKnown) {
