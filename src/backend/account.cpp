@@ -2,17 +2,20 @@
 
 #include "engine/values/guid.h"
 #include "engine/values/log.h"
+#include "framework/storage/crypto.h"
 #include "game/player/shortened.h"
 
 namespace backend {
 
 namespace {
 
-// An empty record in place of a broken one would replace what the player's device still has.
-Player readRecord(const std::string& playerId, const std::string& text) {
+// An empty record in place of a broken one would replace what the player's device still has. And a number in
+// which a bit has turned over is still a number: only the digest tells.
+Player readRecord(const std::string& playerId, const std::string& text, const std::string& digest) {
     try {
         Player player = JSONObject::read<Player>(JSONType::toObject(parseJson(text)));
-        if (player.playerId == playerId) {
+        bool isAsStored = digest.empty() || digest == Crypto::hash64(text);
+        if (player.playerId == playerId && isAsStored) {
             return player;
         }
     } catch (const JsonError& failure) {
@@ -57,20 +60,20 @@ std::optional<Account> Account::ofDevice(Database& database, const std::string& 
 
 std::optional<Account> Account::ofPlayer(Database& database, const std::string& playerId) {
     std::vector<Database::Row> rows = database.run(
-        "SELECT record, answers, last_answer, login, bonus_day, reset_time, reset_lead "
+        "SELECT record, digest, answers, last_answer, login, bonus_day, reset_time, reset_lead "
         "FROM accounts WHERE player = ?",
         {playerId});
     if (rows.empty()) {
         return std::nullopt;
     }
     const Database::Row& row = rows.front();
-    return Account{.player = readRecord(playerId, row.text(0)),
-                   .answers = row.number(1),
-                   .lastAnswer = row.number(2),
-                   .login = row.number(3),
-                   .bonusDay = row.number(4),
-                   .resetTime = row.number(5),
-                   .resetClockLead = row.number(6)};
+    return Account{.player = readRecord(playerId, row.text(0), row.text(1)),
+                   .answers = row.number(2),
+                   .lastAnswer = row.number(3),
+                   .login = row.number(4),
+                   .bonusDay = row.number(5),
+                   .resetTime = row.number(6),
+                   .resetClockLead = row.number(7)};
 }
 
 std::optional<Account> Account::ofPlayerIfWhole(Database& database, const std::string& playerId) {
@@ -83,9 +86,10 @@ std::optional<Account> Account::ofPlayerIfWhole(Database& database, const std::s
 }
 
 void Account::store(Database& database) const {
-    database.run("UPDATE accounts SET record = ?, answers = ?, last_answer = ?, login = ?, "
-                 "bonus_day = ?, reset_time = ?, reset_lead = ? WHERE player = ?",
-                 {record().ToString(), answers, lastAnswer, login, bonusDay, resetTime,
+    std::string text = record().ToString();
+    database.run("UPDATE accounts SET record = ?, digest = ?, answers = ?, last_answer = ?, "
+                 "login = ?, bonus_day = ?, reset_time = ?, reset_lead = ? WHERE player = ?",
+                 {text, Crypto::hash64(text), answers, lastAnswer, login, bonusDay, resetTime,
                   resetClockLead, player.playerId});
 }
 

@@ -116,6 +116,12 @@ TEST_F(LossTest, NoFileIsNeededAlone) {
              content.seekp(middle);
              content.put(letter);
          }},
+        {"whole, but another number stands in a record",
+         [](const fs::path& file, const fs::path&) {
+             std::string content = DiskFiles().read(file).value();
+             replaceAll(content, R"("crystals":3)", R"("crystals":2)");
+             DiskFiles().write(file, content);
+         }},
     };
     begin();
     earn(1);
