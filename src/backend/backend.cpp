@@ -329,8 +329,11 @@ PurchasesFromBackend Backend::prices() const {
 std::string Backend::changeByHand(const std::string& player,
                                   const std::function<std::string(Account&)>& change) {
     Transaction transaction(database_);
+    // A purchase may have been on its way while he was merged with somebody.
     std::vector<Database::Row> found = database_.run(
-        "SELECT player FROM accounts WHERE substr(player, 1, length(?)) = ?", {player, player});
+        "SELECT DISTINCT now.player FROM accounts named JOIN accounts now ON now.player = "
+        "coalesce(named.goes_on_as, named.player) WHERE substr(named.player, 1, length(?1)) = ?1",
+        {player});
     if (player.empty() || found.empty()) {
         return "There is no player \"" + player + "\"";
     }

@@ -72,6 +72,9 @@ std::optional<JSONObject> mergeProfiles(Database& database, Account& account,
                     shortened(kept.player.playerId));
     database.run("UPDATE devices SET player = ? WHERE player = ?",
                  {kept.player.playerId, left.player.playerId});
+    database.run("UPDATE accounts SET goes_on_as = ? WHERE player = ? OR goes_on_as = ?",
+                 {kept.player.playerId, left.player.playerId, left.player.playerId});
+    database.run("UPDATE accounts SET goes_on_as = NULL WHERE player = ?", {kept.player.playerId});
     // Games that still play him log in again, and hear who they are now.
     database.run("DELETE FROM tokens WHERE player = ?", {left.player.playerId});
     std::ranges::move(std::exchange(left.player.pendingPayments, {}),

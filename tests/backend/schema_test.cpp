@@ -39,7 +39,7 @@ TEST_F(SchemaTest, PlayersOfAllVersionsComeBack) {
             EXPECT_EQ(reply.getObject("player")->getInt("coins"), 150);
         }
     }
-    EXPECT_EQ(files, 5) << "an example for each version";
+    EXPECT_EQ(files, 6) << "an example for each version";
 }
 
 TEST_F(SchemaTest, AFileFromTheFutureStaysAsItIs) {
