@@ -8,6 +8,7 @@
 #include "backend/schema.h"
 #include "engine/values/guid.h"
 #include "engine/values/log.h"
+#include "engine/values/strangers_json.h"
 #include "framework/json/json_resource.h"
 #include "framework/storage/crypto.h"
 #include "framework/time/time_utils.h"
@@ -17,6 +18,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <exception>
+#include <span>
 
 namespace backend {
 
@@ -28,6 +30,18 @@ constexpr std::int64_t FreeVideoEvery = TimeUtilsMS::hours(4);
 constexpr std::size_t LongestLevelEvent = 10'000;
 constexpr std::int64_t LevelEventsKept = 1000; // of each player
 constexpr std::int64_t NewPlayersInAnHour = 200;
+
+// Nor keep everybody waiting. Whoever has not proven who he is may send little; and nobody more than months of
+// changes, which the longest request has room for.
+constexpr std::size_t LongestOfStrangers = 10'000;
+constexpr std::size_t MostValues = 1'000'000;
+constexpr std::size_t MostValuesOfProof = 100;
+constexpr std::string_view Proof[] = {"auth", "token", "validationToken", "playerId"};
+
+JSONObject readObject(const std::string& text, std::size_t maxValues,
+                      std::span<const std::string_view> keys = {}) {
+    return JSONType::toObject(parseStrangersJson(text, maxValues, keys)).value_or(JSONObject());
+}
 
 struct Request {
     Database& database;
@@ -160,13 +174,21 @@ Backend::Backend(Database& database, const PendingActionKinds& actions, std::str
 std::string Backend::answer(std::string_view path, const std::string& body, std::int64_t now) {
     try {
         Transaction transaction(database_);
-        JSONObject answer = reply(path, JSONObject(body), now);
+        if (body.size() > LongestOfStrangers && !isFromSomebody(body)) {
+            return refusalUntil("needsLogin").ToString();
+        }
+        JSONObject answer = reply(path, readObject(body, MostValues), now);
         transaction.commit();
         return answer.ToString();
     } catch (const std::exception& failure) {
         engine::logFailure(failure);
         return refusalOfChanges().ToString();
     }
+}
+
+bool Backend::isFromSomebody(const std::string& body) {
+    JSONObject proof = readObject(body, MostValuesOfProof, Proof);
+    return provenDevice(proof) || hasToken(proof, "token") || hasToken(proof, "validationToken");
 }
 
 JSONObject Backend::reply(std::string_view path, const JSONObject& body, std::int64_t now) {
@@ -369,13 +391,15 @@ std::string Backend::restorePlayer(const std::string& player, std::int64_t now) 
 }
 
 std::optional<Account> Backend::authorised(const JSONObject& body, const char* tokenKey) {
-    std::string playerId = body.getText("playerId");
-    std::string token = body.getText(tokenKey);
-    bool isKnown = !database_
-                        .run("SELECT 1 FROM tokens WHERE token = ? AND player = ?",
-                             {Crypto::hash64(token), playerId})
-                        .empty();
-    return isKnown ? Account::ofPlayerIfWhole(database_, playerId) : std::nullopt;
+    return hasToken(body, tokenKey) ? Account::ofPlayerIfWhole(database_, body.getText("playerId"))
+                                    : std::nullopt;
+}
+
+bool Backend::hasToken(const JSONObject& body, const char* tokenKey) {
+    return !database_
+                .run("SELECT 1 FROM tokens WHERE token = ? AND player = ?",
+                     {Crypto::hash64(body.getText(tokenKey)), body.getText("playerId")})
+                .empty();
 }
 
 } // namespace backend

@@ -41,6 +41,8 @@ public:
     std::string answer(std::string_view path, const std::string& body, std::int64_t now);
 
 private:
+    // Whether it has a proof of its sender, without reading anything else of it.
+    bool isFromSomebody(const std::string& body);
     JSONObject reply(std::string_view path, const JSONObject& body, std::int64_t now);
     JSONObject logIn(const JSONObject& body, std::int64_t now);
     // By `preferId` the player has chosen; at first there is none.
@@ -48,6 +50,7 @@ private:
     // As the server stores it; nothing without its proof.
     OptionalText provenDevice(const JSONObject& body) const;
     std::optional<Account> authorised(const JSONObject& body, const char* tokenKey);
+    bool hasToken(const JSONObject& body, const char* tokenKey);
     // `change` answers like all of them.
     std::string changeByHand(const std::string& player,
                              const std::function<std::string(Account&)>& change);

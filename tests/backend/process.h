@@ -44,6 +44,15 @@ public:
         kill();
         close(input_);
     }
+    // In megabytes, since it began.
+    int mostMemory() const {
+        std::ifstream status("/proc/" + std::to_string(id_) + "/status");
+        int kilobytes = 0;
+        for (std::string word; status >> word && word != "VmHWM:";) {
+        }
+        status >> kilobytes;
+        return kilobytes / 1024;
+    }
     void kill() {
         if (id_ > 0) {
             ::kill(id_, SIGKILL);

@@ -1,23 +1,31 @@
 #include "engine/values/json.h"
 
 #include "engine/values/own_json.h"
+#include "engine/values/strangers_json.h"
 #include "engine/values/utf8.h"
 
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <limits>
 
 namespace engine {
 
 namespace {
 
+struct Rules {
+    bool isOwn = false;
+    std::size_t maxValues = std::numeric_limits<std::size_t>::max();
+    std::span<const std::string_view> keys; // of the outermost object; all if there are none
+};
+
 class Reader {
 public:
-    Reader(std::string_view text, bool isOwn) : text_(text), isOwn_(isOwn) {}
+    Reader(std::string_view text, const Rules& rules) : text_(text), rules_(rules) {}
 
     JsonValue whole() {
         JsonValue read = value(0);
-        if (isOwn_ && peek() != '\0') {
+        if (rules_.isOwn && peek() != '\0') {
             fail("ends before this");
         }
         return read;
@@ -25,6 +33,7 @@ public:
 
 private:
     JsonValue value(int depth) {
+        count();
         if (depth > maxJsonDepth) {
             fail("nested too deeply");
         }
@@ -56,6 +65,35 @@ private:
                         ": JSON " + what);
     }
 
+    void count() {
+        if (++values_ > rules_.maxValues) {
+            fail("has too many values");
+        }
+    }
+    bool isWanted(std::string_view key) const {
+        return rules_.keys.empty() || std::ranges::count(rules_.keys, key) > 0;
+    }
+    // Only looks for its end, and for no mistakes.
+    void passValue() {
+        count();
+        for (int depth = 0; at_ < text_.size(); ++at_) {
+            char letter = text_[at_];
+            if (letter == '"') {
+                for (++at_; at_ < text_.size() && text_[at_] != '"'; ++at_) {
+                    if (text_[at_] == '\\') {
+                        ++at_;
+                    }
+                }
+            } else if (letter == '{' || letter == '[') {
+                ++depth;
+            } else if (depth == 0 && (letter == ',' || letter == '}')) {
+                return;
+            } else if (letter == '}' || letter == ']') {
+                --depth;
+            }
+        }
+    }
+
     // The next character that isn't white space, or 0 at the end.
     char peek() {
         while (at_ < text_.size() && (text_[at_] == ' ' || text_[at_] == '\n' ||
@@ -84,14 +122,18 @@ private:
             }
             std::size_t start = at_;
             std::string key = string();
-            if (isOwn_ && entries->contains(key)) {
+            if (rules_.isOwn && entries->contains(key)) {
                 at_ = start;
                 fail("key \"" + key + "\" is there twice");
             }
             if (!take(':')) {
                 fail("colon expected");
             }
-            entries->set(key, value(depth + 1));
+            if (depth == 0 && !isWanted(key)) {
+                passValue();
+            } else {
+                entries->set(key, value(depth + 1));
+            }
         } while (take(','));
         if (!take('}')) {
             fail("object isn't closed");
@@ -200,7 +242,8 @@ private:
 
     std::string_view text_;
     std::size_t at_ = 0;
-    const bool isOwn_;
+    const Rules rules_;
+    std::size_t values_ = 0;
 };
 
 class Writer {
@@ -316,8 +359,12 @@ JsonValue& JsonValue::operator=(const JsonValue& other) = default;
 JsonValue& JsonValue::operator=(JsonValue&& other) noexcept = default;
 JsonValue::~JsonValue() = default;
 
-JsonValue parseJson(std::string_view text) { return Reader(text, false).whole(); }
-JsonValue parseOwnJson(std::string_view text) { return Reader(text, true).whole(); }
+JsonValue parseJson(std::string_view text) { return Reader(text, {}).whole(); }
+JsonValue parseOwnJson(std::string_view text) { return Reader(text, {.isOwn = true}).whole(); }
+JsonValue parseStrangersJson(std::string_view text, std::size_t maxValues,
+                             std::span<const std::string_view> keys) {
+    return Reader(text, {.maxValues = maxValues, .keys = keys}).whole();
+}
 
 std::string writeJson(const JsonValue& value) {
     Writer writer;
