@@ -124,6 +124,8 @@ class HttpServer::Listener final : public httplib::Server {
 public:
     // The library lets five wait, and whoever comes sixth tries again after a second.
     void letMoreWait() { ::listen(svr_sock_, SOMAXCONN); }
+    // The library forgets whoever wants it to stop before it has begun.
+    void stopAtAnyTime() { ::shutdown(svr_sock_, SHUT_RDWR); }
 
 private:
     bool process_and_close_socket(socket_t socket) override {
@@ -178,4 +180,4 @@ HttpServer::HttpServer(int port, Answer answer) : listener_(*new Listener), port
 }
 
 void HttpServer::run() { listener_.listen_after_bind(); }
-void HttpServer::stop() { listener_.stop(); }
+void HttpServer::stop() { listener_.stopAtAnyTime(); }

@@ -13,7 +13,8 @@ public:
     HttpServer(int port, Answer answer);
 
     int port() const { return port_; }
-    void run(); // until somebody calls `stop`, from another thread
+    void
+    run(); // until somebody calls `stop`, from another thread, which may also have done so before
     void stop();
 
 private:
