@@ -2,6 +2,7 @@
 
 #include "engine/ui/touch.h"
 #include "engine/values/log.h"
+#include "framework/time/time_utils.h"
 #include "game/farm/animals/builder_animal_house_buy_extension_action.h"
 #include "game/farm/barn/builder_barn_increase_capacity_action.h"
 #include "game/farm/factory/builder_factory_buy_extension_action.h"
@@ -80,7 +81,8 @@ bool Goods::isBelowZero() const {
 }
 
 bool Goods::hasLessThan(const Goods& before) const {
-    constexpr std::int64_t apart = 1'000; // the server's clock and the device's
+    // The device knows the server's clock only as well as the last answer was quick.
+    constexpr std::int64_t apart = TimeUtilsMS::minutes(2);
     return coins < before.coins || crystals < before.crystals || experience < before.experience ||
            levels < before.levels || tasks < before.tasks ||
            unlimitedLivesEnd + apart < before.unlimitedLivesEnd;
