@@ -13,8 +13,8 @@ public:
     HttpServer(int port, Answer answer);
 
     int port() const { return port_; }
-    void
-    run(); // until somebody calls `stop`, from another thread, which may also have done so before
+    // Until somebody calls `stop`, from another thread, which may also have done so before.
+    void run();
     void stop();
 
 private:
