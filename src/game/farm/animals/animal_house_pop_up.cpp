@@ -101,8 +101,7 @@ void AnimalHousePopUp::refreshAnimalHouse() {
     }
     arrangeStalls(states.size());
     hint_->setActive(std::ranges::count(states, State::Free, &AnimalHousePieceInfo::state) > 0);
-    if (itemStatusVisibleFor_ >= 0 &&
-        states.at(static_cast<std::size_t>(itemStatusVisibleFor_)).state != State::Producing) {
+    if (itemStatusVisibleFor_ >= 0 && state(itemStatusVisibleFor_).state != State::Producing) {
         setItemStatusNear(-1);
     }
     auto count = [](int product) {
@@ -218,7 +217,9 @@ void AnimalHousePopUp::setItemStatusNear(int animalId) {
 }
 
 AnimalHousePieceInfo AnimalHousePopUp::state(int animalId) const {
-    return manager().getAnimalStates(house_->id).at(static_cast<std::size_t>(animalId));
+    std::vector<AnimalHousePieceInfo> states = manager().getAnimalStates(house_->id);
+    bool isThere = animalId < std::ssize(states); // or the server has taken it away
+    return isThere ? states[static_cast<std::size_t>(animalId)] : AnimalHousePieceInfo();
 }
 
 Production AnimalHousePopUp::meal(int animalId) const {

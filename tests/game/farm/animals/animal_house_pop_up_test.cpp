@@ -119,6 +119,15 @@ TEST_F(AnimalHousePopUpTest, TwoPressesBuyOneAnimal) {
     EXPECT_EQ(state(2), State::Free);
 }
 
+TEST_F(AnimalHousePopUpTest, ACowMayGoWhileHeLooksAtHerTime) {
+    change([](Player& player) { player.builder.getAnimalHouse(Cowshed)->animalUpgrades = 2; });
+    pullFeedTo(cow(3));
+    click(cow(3));
+    ASSERT_TRUE(part<AnimalSpeedUpPopUp>().object().isActive());
+    change([](Player& player) { player.builder.animalHouses = {}; }); // as the server has it
+    EXPECT_FALSE(part<AnimalSpeedUpPopUp>().object().isActive());
+}
+
 TEST_F(AnimalHousePopUpTest, AFullBarnLeavesTheMilkWithTheCow) {
     pullFeedTo(cow(0));
     clock.pass(static_cast<double>(shed.productionTime) / 1000);
