@@ -228,7 +228,7 @@ Production AnimalHousePopUp::meal(int animalId) const {
 
 void AnimalHousePopUp::speedUpCurrentItem(int crystals) {
     int id = itemStatusVisibleFor_;
-    if (id < 0 || hideStarted()) {
+    if (id < 0) {
         return;
     }
     spendCrystals(*this, crystals,

@@ -239,9 +239,6 @@ void FactoryPopUp::addProductToBox(const BarnProduct& product) {
 }
 
 void FactoryPopUp::onSpeedUpButtonClick() {
-    if (hideStarted()) {
-        return;
-    }
     auto active = [this] { return factories().getActiveProductState(factory_.id); };
     spendCrystals(*this, speedUpPrice_, {RefererCategory::BuilderFactory, "BuilderFactory_SpeedUp"},
                   [=, this, crystals = speedUpPrice_, seen = active().production()] {
@@ -275,7 +272,7 @@ void FactoryPopUp::onShelfClick(int shelfId) {
 
 void FactoryPopUp::buyExtension(FactoryExtensionType type) {
     FactoryPieceInfo next = factories().getExtensionPrice(factory_.id, type);
-    if (!next.isForSale || hideStarted()) {
+    if (!next.isForSale) {
         return;
     }
     bool isBox = type == FactoryExtensionType::ExtendBoxes;
