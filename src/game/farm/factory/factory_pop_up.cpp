@@ -7,7 +7,6 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
-#include "framework/time/each_second.h"
 #include "framework/time/time_utils.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/barn/barn_routes.h"
@@ -23,6 +22,7 @@
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/spend_crystals.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -76,6 +76,7 @@ void FactoryPopUp::onStart() {
             [this, id] { onShelfClick(static_cast<int>(id)); });
     }
     speedUpButton_->signalOnClick.AddListener(bind(this, &FactoryPopUp::onSpeedUpButtonClick));
+    timer_->signalOnTimeUp.AddListener(bind(this, &FactoryPopUp::refreshActiveBox));
 
     products_->signalOnTouch.AddListener(bind(this, &FactoryPopUp::choose));
     products_->signalOnDragged.AddListener(bind(this, &FactoryPopUp::followDrag));
@@ -96,14 +97,10 @@ void FactoryPopUp::onStart() {
 
 void FactoryPopUp::onEnable() {
     factories().signalOnFactoryUpdated.AddListener(bind(this, &FactoryPopUp::refreshFactory));
-    EachSecond::Instance().signalEachSecond.AddListener(
-        bind(this, &FactoryPopUp::refreshActiveBox));
 }
 
 void FactoryPopUp::onDisable() {
     factories().signalOnFactoryUpdated.RemoveListener(bind(this, &FactoryPopUp::refreshFactory));
-    EachSecond::Instance().signalEachSecond.RemoveListener(
-        bind(this, &FactoryPopUp::refreshActiveBox));
 }
 
 void FactoryPopUp::onPopUpFullyVisible() { FactoryLessons::accompany(*this, factory_.id); }
@@ -121,6 +118,11 @@ void FactoryPopUp::onUpdate() {
         for (std::size_t i = 1; i < boxes_.size(); ++i) {
             arrive(boxes_[i - 1]->product(), boxes_[i]->object(), *tween_);
         }
+    }
+    bool isPressed =
+        std::ranges::any_of(products_->icons(), [](const auto& icon) { return icon->isPressed(); });
+    if (std::exchange(isProductPressed_, isPressed) != isPressed) {
+        updateFullLabel();
     }
 }
 
@@ -143,6 +145,7 @@ void FactoryPopUp::refreshFactory() {
     refreshActiveBox();
 }
 
+// The price stays as it is shown until something changes here, however long somebody thinks it over.
 void FactoryPopUp::refreshActiveBox() {
     FactoryActiveProductState active = factories().getActiveProductState(factory_.id);
     bool isWorking = active.isProducing && !active.isFinished;
@@ -164,8 +167,10 @@ void FactoryPopUp::refreshActiveBox() {
     updateFullLabel();
 }
 
+// It lies over the mill, which whoever pulls a product wants to see.
 void FactoryPopUp::updateFullLabel() {
-    bool isShelfMissing = factories().getActiveProductState(factory_.id).isFinished &&
+    bool isShelfMissing = !isProductPressed_ &&
+                          factories().getActiveProductState(factory_.id).isFinished &&
                           !factories().getFreeShelfId(factory_.id);
     fullMessage_->setActive(isQueueFull_ || isShelfMissing);
     fullLabel_->setText(Translation::_(isQueueFull_ ? "The queue of products is full"
@@ -192,7 +197,8 @@ void FactoryPopUp::followDrag(ProductDraggableIcon& icon) {
         bool isPreview = isOver && freeBox && static_cast<std::size_t>(*freeBox) == id;
         boxes_[id]->preview(isPreview ? icon.item().product : nullptr);
     }
-    if (std::exchange(isQueueFull_, !freeBox) != !freeBox) {
+    bool isFull = icon.isAway() && !freeBox;
+    if (std::exchange(isQueueFull_, isFull) != isFull) {
         updateFullLabel();
     }
 }

@@ -68,6 +68,7 @@ private:
     const BarnProduct* chosen_ = nullptr;
     int speedUpPrice_ = 0;     // as shown
     bool isQueueFull_ = false; // for what the finger carries
+    bool isProductPressed_ = false;
 
     std::vector<Ref<FactoryPieceItem>> boxes_;
     std::vector<Ref<FactoryPieceItem>> shelves_;

@@ -161,6 +161,26 @@ TEST_F(FactoryPopUpTest, AFullQueueSellsNothingAndSaysSo) {
     EXPECT_EQ(find<BuySomethingMPopUp>(), nullptr) << "although there is no wheat left";
 }
 
+TEST_F(FactoryPopUpTest, SaysThatNoShelfIsFreeUnlessAProductIsPulled) {
+    const FactoryInfo& rules = RulesManager::Instance().rules().factories.front();
+    player().builder.getFactory(Mill)->shelfContent.assign(
+        static_cast<std::size_t>(rules.shelves.available(0)), Flour);
+    pull(Flour, "machine");
+    play(1);
+    EXPECT_FALSE(shows("full"));
+    wait(15 * 60);
+    EXPECT_TRUE(shows("full"));
+    press(pixelOf(icon(Flour)));
+    step();
+    EXPECT_FALSE(shows("full")) << "it lies over the mill";
+    release(pixelOf(icon(Flour)));
+    step();
+    EXPECT_TRUE(shows("full"));
+    click(part("shelves/1"));
+    play(1);
+    EXPECT_FALSE(shows("full"));
+}
+
 TEST_F(FactoryPopUpTest, WhatIsMissingIsOfferedOnce) {
     pull(Bread, "machine"); // flour is missing
     auto buy = [&]() -> Object& {
