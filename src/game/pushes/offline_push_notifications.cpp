@@ -3,6 +3,7 @@
 #include "engine/services/phone.h"
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
+#include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/device/device_input.h"
 #include "framework/storage/secured_key_value.h"
@@ -69,9 +70,12 @@ void whenReady(CallbackVoid work) {
 
 void readOpened() {
     std::optional<Notifications::Opened> opened = platform().notifications->openedBy();
+    logInfo(std::string("[PushAndroid] lastNotification ") + (opened ? "True" : "False"));
     if (!opened) {
         return;
     }
+    logInfo("[PushAndroid] data " + opened->notification.data);
+    logInfo("[PushAndroid] text " + opened->notification.text);
     JSONObject payload(opened->notification.data);
     OptionalText category = payload.getString("category");
     OptionalText variant = payload.getString("variant");
@@ -81,6 +85,7 @@ void readOpened() {
 }
 
 void onPushesReady() {
+    logInfo("[PushNotifications] onPushesReady True");
     readOpened();
     state->isReady = true;
     for (const CallbackVoid& work : std::exchange(state->waiting, {})) {
@@ -143,7 +148,11 @@ void OfflinePushNotifications::cancelPush(const std::string& pushCategory) {
 
 bool OfflinePushNotifications::isScheduled(const std::string& pushCategory) {
     const Scheduled* all = scheduled();
-    return all && all->contains(pushCategory) && !all->at(pushCategory).empty();
+    if (!all) {
+        logError("[Caught] offlinePushStorage is null");
+        return false;
+    }
+    return all->contains(pushCategory) && !all->at(pushCategory).empty();
 }
 
 const OfflinePushNotifications::Scheduled* OfflinePushNotifications::scheduled() {

@@ -1,8 +1,10 @@
 #include "game/pushes/push_notifications.h"
 
+#include "engine/values/log.h"
 #include "engine/values/process_value.h"
 #include "framework/signals/signals.h"
 #include "game/analytics/statistics2_devtodev.h"
+#include "game/player/shortened.h"
 
 #include <utility>
 
@@ -20,6 +22,8 @@ ProcessValue<PushToken> pushToken;
 
 void PushNotifications::init() {
     Statistics2_DevToDev::setPushTokenCallback(false, [](bool hasToken, const OptionalText& token) {
+        logInfo(std::string("DevToDev push token: ") + (hasToken ? "True/" : "False/") +
+                shortened(token.value_or("")));
         if (hasToken) {
             pushToken->token = token.value();
             pushToken->signalOnTokenReceived.Invoke();

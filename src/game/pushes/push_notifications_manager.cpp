@@ -7,10 +7,10 @@
 #include "framework/time/time_utils.h"
 #include "game/player/api.h"
 #include "game/player/player.h"
+#include "game/player/shortened.h"
 #include "game/pushes/push_notifications.h"
 
-#include <fmt/format.h>
-
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -23,6 +23,8 @@ struct Pending {
     bool isTokenAwaited = false;
 };
 ProcessValue<Pending> pending;
+
+void logStep(const std::string& step) { logInfo("[PushNotifications] " + step); }
 
 NotificationContent contentOf(const VariantInfo& variant, const Translation::Values& names) {
     NotificationContent content;
@@ -51,16 +53,19 @@ std::vector<NotificationContent> getNotificationContent(const PushInfo& info) {
 }
 
 void sendAll() {
-    if (PushNotifications::currentPushNotificationToken().empty()) {
+    const std::string& token = PushNotifications::currentPushNotificationToken();
+    logStep("sendAll pushToken=" + shortened(token));
+    if (token.empty()) {
         if (!std::exchange(pending->isTokenAwaited, true)) {
             PushNotifications::onPushNotificationTokenReady(sendAll);
         }
         return;
     }
     std::vector<PushNotification> sent = std::exchange(pending->notifications, {});
-    Api::Instance().scheduleNotifications(sent, [count = sent.size()](bool isSent) {
-        logInfo(fmt::format("[PushNotifications] {} reminders {}", count,
-                            isSent ? "planned" : "lost: the player isn't logged in"));
+    logStep("start Schedule Push Notifications count=" + std::to_string(sent.size()));
+    Api::Instance().scheduleNotifications(sent, [](bool isSent) {
+        logStep(std::string("Schedule Push Notifications callback success=") +
+                (isSent ? "True" : "False"));
     });
 }
 
@@ -111,6 +116,7 @@ const char* constructionTaskIdToPushId(int taskId) {
 } // namespace
 
 void PushNotificationsManager::scheduleNotificationsOnAppLaunch() {
+    logStep("scheduleNotificationsOnAppLaunch");
     for (const char* pushId : {"day1", "day4", "day10", "day30", "day0"}) {
         const PushInfo& info = NotificationsInfoHolder::get(pushId);
         plan(info, info.pushInfoParams);
@@ -119,20 +125,27 @@ void PushNotificationsManager::scheduleNotificationsOnAppLaunch() {
 }
 
 void PushNotificationsManager::scheduleConstructionNotification(const PushInfoParams& params) {
+    logStep("scheduleConstructionNotification");
     planNow(constructionTaskIdToPushId(params.taskId), params);
 }
 
 void PushNotificationsManager::scheduleFullLivesNotification(const PushInfoParams& params) {
+    logStep("scheduleFullLivesNotification");
     planNow("lives", params);
 }
 
 void PushNotificationsManager::scheduleUnlimitedLivesNotification(const PushInfoParams& params) {
+    logStep("scheduleUnlimitedLivesNotification");
     planNow("unlimLives", params);
 }
 
-void PushNotificationsManager::scheduleDailyBonusNotification() { planNow("dailyBonus"); }
+void PushNotificationsManager::scheduleDailyBonusNotification() {
+    logStep("scheduleDailyBonusNotification");
+    planNow("dailyBonus");
+}
 
 void PushNotificationsManager::scheduleCoinsPopUpRewardedNotification() {
+    logStep("scheduleCoinsPopUpRewardedNotification");
     planNow("coinsPopUpRewarded");
 }
 

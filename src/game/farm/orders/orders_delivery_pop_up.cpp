@@ -54,8 +54,12 @@ void OrdersDeliveryPopUp::onDisable() {
 }
 
 void OrdersDeliveryPopUp::refresh() {
+    if (isCollected_) {
+        return;
+    }
     std::optional<PlayerOrderReward> reward = manager().getCarReward();
-    if (isCollected_ || !reward) {
+    if (!reward) {
+        logWarning("The reward is missing!");
         return;
     }
     std::int64_t end = manager().getDeliveryEndTime();
@@ -79,7 +83,6 @@ void OrdersDeliveryPopUp::onCollectButtonClick() {
     }
     std::optional<PlayerOrderReward> reward = manager().getCarReward();
     if (!reward) {
-        logWarning("The reward is missing!");
         answer(false);
         return;
     }

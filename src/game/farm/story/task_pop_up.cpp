@@ -11,6 +11,7 @@
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite_widget.h"
+#include "engine/values/log.h"
 #include "engine/values/smooth.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/translation.h"
@@ -80,6 +81,10 @@ bool isVideoOffered() {
     return LevelManager::Instance().playerNextLevel() >= MIN_LEVEL_TO_SHOW_VIDEO &&
            Api::Instance().currentPlayer().allowRewardedVideo &&
            RewardedVideoManager::Instance().canShowRewardedVideoInTasksPopUp();
+}
+
+void logTaskDone(bool isPlayed) {
+    logInfo(std::string("Task done=") + (isPlayed ? "True" : "False"));
 }
 
 void logClose() {
@@ -344,7 +349,7 @@ void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
     }
     if (timer) {
         leaveForTask();
-        continueTaskAnimation(task, [](bool) {});
+        continueTaskAnimation(task, logTaskDone);
         return;
     }
     if (!tasks.canFinishTask(task)) {
@@ -405,6 +410,7 @@ void TaskPopUp::startTask(const SerTask& task) {
         if (isPlayed) {
             AnalyticsManager::Instance().logFinishTask(id);
         }
+        logTaskDone(isPlayed);
     });
     logTaskStart(task.taskId);
 }
