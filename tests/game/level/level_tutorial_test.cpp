@@ -1,6 +1,7 @@
 #include "game/level/tutorial/level_tutorial.h"
 
 #include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/storage/key_value.h"
 #include "framework/texts/translation.h"
 #include "game/board_view/basic_animation.h"
@@ -133,6 +134,22 @@ TEST_F(LevelTutorialTest, TheWholeLevelFitsNarrowAndWideScreens) {
         EXPECT_LT(cells.right, button.left);
         EXPECT_LT(button.right, size.x / 2);
         EXPECT_TRUE(swipe({3, 6}, {3, 5}));
+    }
+}
+
+TEST_F(LevelTutorialTest, LeavesItsSkipButtonFreeOnNarrowScreens) {
+    screen().resize({1440, 1080});
+    for (int level : {2, 5}) { // she stands above the middle, and at the top
+        SCOPED_TRACE(level);
+        open(level, level);
+        play(1);
+        TutorialContent& content = *tutorial()->content;
+        Box skip = boxIn(&content.object(), content.skipButton()->object(),
+                         content.skipButton()->object().find<Widget>()->box());
+        for (SpriteWidget* part : content.girl().object().findAllInChildren<SpriteWidget>()) {
+            Box covered = skip.within(boxIn(&content.object(), part->object(), part->box()));
+            EXPECT_LE(std::min(covered.width(), covered.height()), 0) << part->object().name();
+        }
     }
 }
 
