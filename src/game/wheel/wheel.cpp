@@ -16,16 +16,11 @@ namespace game {
 namespace {
 
 constexpr float sector = 360.f / Wheel::WHEEL_SECTIONS;
-constexpr float fastest = 500;    // degrees a second at which ticks grow no louder
+constexpr float fastest = 500;    // degrees a second beyond which ticks are no louder
 constexpr float leastFlick = 200; // that spins it
 constexpr float fullTurns = 5;    // beyond the way to the prize
 constexpr float secondsPerTurn = 1.5f;
-constexpr float steepestStart = 2.971129f; // of the curve along which it slows down
-constexpr float gentlestStart = 0.8f;
-
-// A peg touches the pointer so many degrees before it slips off.
-constexpr float reach = 13;
-constexpr float widestBend = 34;
+constexpr float startOfTheCurve = 2.971129f; // along which it slows down
 
 float withinATurn(float angle) {
     float rest = std::fmod(angle, 360.f);
@@ -67,6 +62,7 @@ void Wheel::onPress(bool pressed) {
     if (pressed) {
         finger_ = fingerPlace();
         speed_ = 0;
+        direction_ = 1;
         return;
     }
     // A quick flick on a slow device begins and ends between two frames.
@@ -116,15 +112,11 @@ void Wheel::startWheelAnimation() {
     wheelBackground_->setRotation(start);
     before_ = start;
     float way = withinATurn(target - start);
-    float turn = speed_ > 0 ? way + fullTurns * 360 : way - 360 - fullTurns * 360;
+    float turn = direction_ > 0 ? way + fullTurns * 360 : way - 360 - fullTurns * 360;
     float seconds = std::abs(turn) / 360 * secondsPerTurn;
-    // It goes on as fast as the finger has left it; a press gives it a good push.
-    float push = speed_ == 0 ? steepestStart
-                             : std::clamp(std::abs(speed_) * seconds / std::abs(turn),
-                                          gentlestStart, steepestStart);
-    tween_->runAction(wheelBackground_,
-                      Ease(Easing::createSimpleCurve(push, 0), RotateTo(seconds, start + turn))
-                          ->then(CallFunc([this] { onWheelStop(); })));
+    tween_->runAction(wheelBackground_, Ease(Easing::createSimpleCurve(startOfTheCurve, 0),
+                                             RotateTo(seconds, start + turn))
+                                            ->then(CallFunc([this] { onWheelStop(); })));
 }
 
 void Wheel::onWheelStop() {
@@ -150,13 +142,14 @@ void Wheel::onUpdate() {
     if (isHeld_ || isTurning_) {
         measureSpeed(turned, seconds);
     }
-    bendPointer(turned, seconds);
+    kickPointer();
     lightLamps(seconds);
 }
 
 // The last frames together, since a finger reports unevenly.
 void Wheel::measureSpeed(float turned, float seconds) {
     speed_ += (turned / seconds - speed_) * std::min(1.f, seconds / 0.04f);
+    direction_ = turned > 0 ? 1 : turned < 0 ? -1 : direction_;
 }
 
 // A wheel that was only pushed a little comes to rest by its own weight.
@@ -167,19 +160,27 @@ void Wheel::runOut(float seconds) {
     }
 }
 
-void Wheel::bendPointer(float turned, float seconds) {
-    if (getSector(angle()) != getSector(angle() - turned)) {
-        if (SoundManager::isSoundOn()) {
-            soundMixer().playEffect(spinnerSound_, std::min(2 * std::abs(speed_) / fastest, 1.f));
-        }
+// By each peg that passes, and the harder the faster it comes. The pointer's tip goes along with the peg, so
+// it turns the other way than the wheel.
+void Wheel::kickPointer() {
+    constexpr float secondsOfAKick = 0.05f;
+    constexpr float widestBend = 2 * fastest * secondsOfAKick;
+    float bend = -spinner_->getRotation();
+    int now = getSector(angle() - bend);
+    int before = (sector_ - direction_ + WHEEL_SECTIONS) % WHEEL_SECTIONS;
+    if (now == sector_ || now == before) {
+        return;
     }
-    float back = spinner_->getRotation() * std::exp(-12 * seconds);
-    float direction = speed_ < 0 ? -1 : 1;
-    float sincePeg = std::fmod(withinATurn(angle()), sector);
-    float toPeg = speed_ < 0 ? sincePeg : sector - sincePeg;
-    float pushed = std::max(0.f, 1 - toPeg / reach) * widestBend;
-    // The pointer's tip goes along with the peg, and so it turns the other way.
-    spinner_->setRotation(std::abs(back) > pushed ? back : -direction * pushed);
+    sector_ = now;
+    float speed = std::min(std::abs(speed_), fastest);
+    float kick = speed * secondsOfAKick * static_cast<float>(direction_);
+    float held = std::min(std::pow((bend + kick) / widestBend, 2.f), 0.95f);
+    tween_->stopAllActions(spinner_);
+    tween_->runAction(spinner_, Ease(Easing::EaseOut(), RotateTo(0.05f, -bend - kick * (1 - held)))
+                                    ->then(RotateTo(0.3f, 0)));
+    if (SoundManager::isSoundOn()) {
+        soundMixer().playEffect(spinnerSound_, std::min(2 * speed / fastest, 1.f));
+    }
 }
 
 void Wheel::lightLamps(float seconds) {

@@ -15,8 +15,8 @@ namespace game {
 // was started it comes to rest on the prize that was drawn beforehand.
 //
 // Sectors count clockwise from the top, and the wheel turns under a pointer that stands there: at an
-// angle of 45 c to 45 c + 45 degrees, sector c lies below it. Between two sectors sits a peg, which
-// bends the pointer until it slips off with a tick.
+// angle of 45 c to 45 c + 45 degrees, sector c lies below it. Between two sectors sits a peg, which kicks
+// the pointer with a tick.
 class Wheel final : public Component, public TouchReceiver {
 public:
     static constexpr int WHEEL_SECTIONS = 8;
@@ -48,7 +48,7 @@ private:
     Vec2 fingerPlace() const;
     void measureSpeed(float turned, float seconds);
     void runOut(float seconds);
-    void bendPointer(float turned, float seconds);
+    void kickPointer();
     void lightLamps(float seconds);
     void onWheelStop();
 
@@ -66,8 +66,10 @@ private:
     bool isTurning_ = false;
     bool isSkipTold_ = false;
     Vec2 finger_;
-    float before_ = 0; // its angle in the last frame
-    float speed_ = 0;  // degrees a second, to the left at the top
+    float before_ = 0;                // its angle in the last frame
+    float speed_ = 0;                 // degrees a second, to the left at the top
+    int direction_ = -1;              // in which it was moved last
+    int sector_ = WHEEL_SECTIONS - 1; // that has passed the pointer last
     float lampTime_ = 0;
 };
 
