@@ -150,7 +150,7 @@ void WinModeEndLevelScene::flyStar() {
          .startSize = star_->height(),
          .endSize = starsGUISprite_->width(),
          .depth = aboveCoins + 1,
-         .trail = {.pieceSize = 0.07f, .pieces = 20}});
+         .trail = {.pieceSize = 0.07f, .pieces = 20, .pause = 0.04f}});
 }
 
 void WinModeEndLevelScene::flyCoins() {

@@ -58,7 +58,7 @@ Task<> StarFlyAnimation::layTrail(Params params) {
     auto pieces = static_cast<float>(params.trail.pieces);
     int size = static_cast<int>(params.trail.pieceSize * static_cast<float>(params.startSize));
     for (int i = 0; i <= params.trail.pieces; ++i) {
-        co_await seconds(params.duration / pieces);
+        co_await seconds(params.trail.pause);
         float t = static_cast<float>(i) / pieces;
         TableObject piece = AnimationUtils::createSpriteObjectOptimized(
             trailSprite_, animationZone_->object(), prefabTableSprite_, params.depth);

@@ -20,6 +20,7 @@ public:
     struct Trail {
         float pieceSize; // in heights of the star where it begins
         int pieces;
+        float pause; // between two: it runs ahead of its star
         Colour colour{};
     };
     struct Params {

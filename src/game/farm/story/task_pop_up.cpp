@@ -393,13 +393,14 @@ Task<> TaskPopUp::flyStars(int count, const Object& aim) {
     });
     constexpr Colour gold{1, 0.7f, 0.1f}; // white can't be seen on the list
     const Object& zone = starFlyAnimation_->object();
-    starFlyAnimation_->fly({.startPos = placeOver(starStartHolder_->object(), zone),
-                            .endPos = placeOver(aim, zone),
-                            .startSize = starStartHolder_->height(),
-                            .endSize = aim.find<Widget>()->width(),
-                            .depth = 1,
-                            .trail = {.pieceSize = 0.4f, .pieces = 25, .colour = gold},
-                            .starsCount = count});
+    starFlyAnimation_->fly(
+        {.startPos = placeOver(starStartHolder_->object(), zone),
+         .endPos = placeOver(aim, zone),
+         .startSize = starStartHolder_->height(),
+         .endSize = aim.find<Widget>()->width(),
+         .depth = 1,
+         .trail = {.pieceSize = 0.4f, .pieces = 25, .pause = 0.03f, .colour = gold},
+         .starsCount = count});
     return landed.task();
 }
 
