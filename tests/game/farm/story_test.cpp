@@ -343,6 +343,7 @@ TEST_F(StoryTest, APressOnABubbleShowsWhatIsSaidNext) {
     click(bubble.dialogBackground->object());
     EXPECT_THAT(bubble.dialogTextLabel->text(), testing::HasSubstr("Bye"));
     click(bubble.dialogBackground->object());
+    play(0.3f);
     EXPECT_THAT(answers, ElementsAre(true));
 }
 

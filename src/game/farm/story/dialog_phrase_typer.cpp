@@ -17,7 +17,7 @@ void DialogPhraseTyper::typePhrase(std::string_view text, CallbackVoid callback)
     phrase_.emplace(text);
     callback_ = std::move(callback);
     shown_ = 0;
-    time_ = 0;
+    time_ = -0.1f; // first one sees who speaks
     // The font fits the whole phrase, so that it doesn't change while letters come.
     typeTo->freezeFontSize(false);
     typeTo->setText(phrase_->getFullPhrase());

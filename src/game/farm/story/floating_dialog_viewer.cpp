@@ -57,21 +57,29 @@ void FloatingDialogViewer::startDialog(SerDialog dialog, Ref<IsoTransform> follo
         return;
     }
     CallbackSuccess replaced = std::exchange(callback_, std::move(callback));
+    bool wasHeard = !std::exchange(isShown_, true); // and only faded away
     object().setActive(true);
+    tween->stopAllActions(&object().findOrAdd<UTweenable>());
+    object().find<Panel>()->setAlpha(0); // it comes anew, from somebody else
     dialog_ = std::move(dialog);
     phrase_ = 0;
     follow_ = std::move(follow);
     speech_ = speech;
-    isShown_ = true;
-    fadeTo(1);
-    showNextPhrase();
+    showNextPhraseAfter(0.1f);
     if (replaced) {
-        replaced(false); // and may let somebody else speak
+        replaced(wasHeard); // and may let somebody else speak
     }
 }
 
+void FloatingDialogViewer::showNextPhraseAfter(float seconds) {
+    tween->delayTime(seconds, [this, timer = ++timers_] {
+        if (timer == timers_) {
+            showNextPhrase();
+        }
+    });
+}
+
 void FloatingDialogViewer::showNextPhrase() {
-    int timer = ++timers_;
     if (phrase_ >= dialog_.phrases.size()) {
         hide();
         return;
@@ -80,11 +88,9 @@ void FloatingDialogViewer::showNextPhrase() {
     dialogTextLabel->setText(phrase.getFullPhrase());
     Vec2 size = dialogTextLabel->printedSize();
     dialogBackground->setSize(static_cast<int>(size.x) + 80, static_cast<int>(size.y) + 84);
-    tween->delayTime(std::max(1.2f, 0.1f * static_cast<float>(phrase.getLength())), [this, timer] {
-        if (timer == timers_) {
-            showNextPhrase();
-        }
-    });
+    fadeTo(1);
+    constexpr float shortest = 1.2f; // in Chinese most phrases have less than a dozen characters
+    showNextPhraseAfter(std::max(shortest, 0.1f * static_cast<float>(phrase.getLength())));
 }
 
 void FloatingDialogViewer::onSkip() {
@@ -103,16 +109,23 @@ void FloatingDialogViewer::hide() {
     ++timers_;
     isShown_ = false;
     fadeTo(0);
-    if (CallbackSuccess callback = std::exchange(callback_, {})) {
-        callback(true);
-    }
 }
 
 void FloatingDialogViewer::fadeTo(float alpha) {
     UTweenable& node = object().findOrAdd<UTweenable>();
     tween->stopAllActions(&node);
-    tween->runAction(
-        &node, FadeToWidget(0.2f, alpha)->then(CallFunc([this] { object().setActive(isShown_); })));
+    tween->runAction(&node, FadeToWidget(0.2f, alpha)->then(CallFunc([this] {
+        if (!isShown_) {
+            end();
+        }
+    })));
+}
+
+void FloatingDialogViewer::end() {
+    object().setActive(false);
+    if (CallbackSuccess callback = std::exchange(callback_, {})) {
+        callback(true);
+    }
 }
 
 void FloatingDialogViewer::onLateUpdate() {

@@ -38,11 +38,13 @@ private:
     void onWake() override;
     void onStart() override;
     void onLateUpdate() override;
+    void showNextPhraseAfter(float seconds);
     void showNextPhrase();
     void fadeTo(float alpha);
     void place();
     std::vector<Hero3D*> neighbours() const;
     void hide();
+    void end();
 
     SerDialog dialog_;
     std::size_t phrase_ = 0;

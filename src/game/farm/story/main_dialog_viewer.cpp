@@ -104,13 +104,17 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
                      FadeToWidget(0.4f, Night::isNow() ? 0 : coverAlpha_));
     dialogBackgroundNode->setPosition(shownPosition_ + Below);
     tween->runAction(dialogBackgroundNode,
-                     DelayTime(0.2f)
-                         ->then(Ease(Easing::EaseOutBack(), MoveTo(0.5f, shownPosition_)))
+                     DelayTime(0.4f)
+                         ->then(Ease(Easing::EaseOutBack(), MoveTo(0.6f, shownPosition_)))
                          ->then(CallFunc([this] { showNextPhrase(); })));
     if (worldRenderer) {
         lifted_ = worldRenderer->input->lift();
     }
     signalOnDialogStarted.Invoke();
+    if (!dialog.phrases.empty()) { // meanwhile they turn to each other
+        keepDirections(dialog.phrases.front());
+        turnToSpeaker(dialog.phrases.front());
+    }
 }
 
 // It keeps standing on the lower edge.
@@ -191,7 +195,7 @@ void MainDialogViewer::showSpeaker(const SerDialogPhrase& phrase) {
         showHero(speaker, phrase.hero, phrase.heroEmoji, true);
     }
     if (other) {
-        showHero(listener, other->hero, listener.shown.empty() ? "" : other->heroEmoji, false);
+        showHero(listener, other->hero, other->heroEmoji, false);
     }
 }
 
@@ -217,7 +221,8 @@ void MainDialogViewer::showHero(Hero& hero, const std::string& id, const std::st
     if (speaks) {
         SoundManager::playEffectOnce(soundPhraseChange, 250);
         hero.nameNode->setScale({0, 0});
-        tween->runAction(hero.nameNode, Ease(Easing::EaseOutBack(), ScaleTo(0.3f, 1)));
+        tween->runAction(hero.nameNode,
+                         DelayTime(0.1f)->then(Ease(Easing::EaseOutBack(), ScaleTo(0.3f, 1))));
     } else {
         tween->runAction(hero.nameNode, ScaleTo(0.1f, 0));
     }
@@ -227,7 +232,8 @@ void MainDialogViewer::hideHero(Hero& hero) {
     tween->stopAllActions(hero.spriteNode);
     tween->stopAllActions(hero.nameNode);
     tween->runAction(hero.spriteNode, ScaleTo(0.1f, 0));
-    tween->runAction(hero.nameNode, ScaleTo(0.1f, 0));
+    tween->runAction(hero.nameNode,
+                     DelayTime(0.05f)->then(Ease(Easing::EaseInBack(), ScaleTo(0.1f, 0))));
     hero.nameLabel->setText("");
 }
 
@@ -272,12 +278,16 @@ void MainDialogViewer::turnBack() {
 }
 
 // Who does something keeps his direction, also in later phrases, until one of them frees everybody.
-void MainDialogViewer::startActions(const SerDialogPhrase& phrase) {
+void MainDialogViewer::keepDirections(const SerDialogPhrase& phrase) {
     for (const SerTaskAction& action : phrase.actions) {
         if (!action.heroId().empty()) {
             acting_.insert(action.heroId());
         }
     }
+}
+
+void MainDialogViewer::startActions(const SerDialogPhrase& phrase) {
+    keepDirections(phrase);
     areActionsRunning_ = true;
     playActions(0, phrase_);
 }
@@ -343,10 +353,11 @@ void MainDialogViewer::end() {
     turnBack();
     hideHero(leftHero);
     hideHero(rightHero);
-    tween->runAction(&cover->object().findOrAdd<UTweenable>(), FadeToWidget(0.3f, 0));
+    tween->runAction(&cover->object().findOrAdd<UTweenable>(),
+                     DelayTime(0.3f)->then(FadeToWidget(0.3f, 0)));
     tween->runAction(dialogBackgroundNode,
                      Ease(Easing::EaseInBack(), MoveTo(0.3f, shownPosition_ + Below)));
-    tween->delayTime(0.4f, [this, thisEnd] {
+    tween->delayTime(0.6f, [this, thisEnd] {
         if (thisEnd == ends_ && isEnding_) {
             complete();
         }

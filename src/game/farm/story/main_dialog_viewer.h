@@ -66,6 +66,7 @@ private:
     const SerDialogPhrase* otherSide(const SerDialogPhrase& phrase) const;
     void turnToSpeaker(const SerDialogPhrase& phrase);
     void turnBack();
+    void keepDirections(const SerDialogPhrase& phrase);
     void startActions(const SerDialogPhrase& phrase);
     void playActions(std::size_t next, std::size_t phrase);
     void endActions();
