@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-constexpr float underFinger = 1.3f; // so large is what is carried
+constexpr float underFinger = 1.3f; // so large is what is pressed or carried
 
 } // namespace
 
@@ -43,16 +43,21 @@ int DraggableIconsScrollView::iconsWidth() const {
 
 const Object& DraggableIconsScrollView::carried() const { return carried_->object(); }
 
-bool DraggableIconsScrollView::take(ProductDraggableIcon& icon) {
+void DraggableIconsScrollView::press(Object& picture, bool isPressed) {
+    UTweenable& node = picture.findOrAdd<UTweenable>();
+    tween_->stopAllActions(&node);
+    tween_->runAction(&node, ScaleTo(0.2f, isPressed ? underFinger : 1));
+}
+
+bool DraggableIconsScrollView::take(ProductDraggableIcon& icon, const Object& picture) {
     if (taken_) {
         return false;
     }
     taken_ = &icon;
-    tween_->stopAllActions(&carried_->object().findOrAdd<UTweenable>());
     carried_->setSprite(icon.item().icon);
     carried_->object().setActive(true);
-    carried_->object().setLocalScale({1, 1, 1});
-    tween_->runAction(&carried_->object().findOrAdd<UTweenable>(), ScaleTo(0.2f, underFinger));
+    carried_->object().setLocalScale(picture.localScale()); // it grows on
+    press(carried_->object(), true);
     return true;
 }
 
@@ -68,12 +73,11 @@ void DraggableIconsScrollView::drop(ProductDraggableIcon& icon, bool byFinger) {
     if (!carried_ || !carried_->object().isActive()) {
         return;
     }
-    auto* node = &carried_->object().findOrAdd<UTweenable>();
-    tween_->stopAllActions(node);
-    tween_->runAction(node, ScaleTo(0.3f, 1));
+    press(carried_->object(), false);
     tween_->runAction(
-        node, MoveTo(0.3f, placeOver(icon.object(), *carried_->object().parent()))
-                  ->then(CallFunc([carried = carried_] { carried->object().setActive(false); })));
+        carried_->object().find<UTweenable>(),
+        MoveTo(0.3f, placeOver(icon.object(), *carried_->object().parent()))
+            ->then(CallFunc([carried = carried_] { carried->object().setActive(false); })));
 }
 
 } // namespace game

@@ -31,7 +31,8 @@ public:
 
 private:
     friend class ProductDraggableIcon;
-    bool take(ProductDraggableIcon& icon); // one at a time
+    void press(Object& picture, bool isPressed);
+    bool take(ProductDraggableIcon& icon, const Object& picture); // one at a time
     void carry(Vec3 worldPosition);
     void drop(ProductDraggableIcon& icon, bool byFinger);
 

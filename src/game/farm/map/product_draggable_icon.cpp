@@ -56,6 +56,9 @@ Vec2 ProductDraggableIcon::dragged() const {
 
 void ProductDraggableIcon::onPress(bool pressed) {
     DragItem::onPress(pressed);
+    if (!item_.isLocked && row_) {
+        row_->press(iconPlace_->object(), pressed);
+    }
     if (pressed) {
         isAway_ = false;
         row_->signalOnTouch.Invoke(*this);
@@ -67,7 +70,8 @@ void ProductDraggableIcon::onDragRequested() {
     // Who scrolls a long row comes up a little as well.
     auto* row = object().findInParents<ScrollView>();
     bool isMeant = !row || !row->shouldMove() || way.y > std::abs(way.x) / 2;
-    if (!item_.isLocked && way.y > liftedAfter && isMeant && row_->take(*this)) {
+    if (!item_.isLocked && way.y > liftedAfter && isMeant &&
+        row_->take(*this, iconPlace_->object())) {
         startDragging();
     }
 }
