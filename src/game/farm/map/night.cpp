@@ -21,7 +21,8 @@ namespace {
 constexpr int veilOrder = 1000;
 constexpr int lightOrder = veilOrder + 1;
 
-constexpr float nightfall = 0.6f; // in seconds
+constexpr float nightfall = 0.4f; // in seconds
+constexpr float daybreak = 0.3f;
 
 std::shared_ptr<const Sprite> lightOf(const std::string& picture) {
     return picture.empty() ? nullptr : MapConfig::mapSprite("night_" + picture);
@@ -132,8 +133,9 @@ void Night::blow(const Box& seen) {
 }
 
 void Night::onUpdate() {
-    float step = gameClock().frameTime() / nightfall;
-    alpha_ = std::clamp(alpha_ + (isEnding_ ? -step : step), 0.0f, darkest_);
+    float seconds = gameClock().frameTime();
+    float step = isEnding_ ? -seconds / daybreak : seconds / nightfall;
+    alpha_ = std::clamp(alpha_ + step, 0.0f, darkest_);
     if (isEnding_ && alpha_ == 0) {
         for (const Light& light : lights_) {
             if (light.picture) {

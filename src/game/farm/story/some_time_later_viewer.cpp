@@ -33,12 +33,13 @@ void SomeTimeLaterViewer::hide(CallbackVoid callback) {
     }
     UTweenable& node = background->object().findOrAdd<UTweenable>();
     tween->stopAllActions(&node);
-    tween->runAction(&node, FadeToWidget(0.3f, 0)->then(CallFunc([this, callback] {
-        object().setActive(false);
-        if (callback) {
-            callback();
-        }
-    })));
+    tween->runAction(&node,
+                     FadeToWidget(0.3f, 0)->then(DelayTime(0.1f))->then(CallFunc([this, callback] {
+                         object().setActive(false);
+                         if (callback) {
+                             callback();
+                         }
+                     })));
 }
 
 } // namespace game

@@ -56,6 +56,7 @@ Task<> StarFlyAnimation::layTrail(Params params) {
     auto& tween = object().findOrAdd<UTweenManager>();
     QuadraticBezierCurve way(params.maxPos);
     auto pieces = static_cast<float>(params.trail.pieces);
+    Vec2 tail = params.startPos - Vec2{0, static_cast<float>(params.startSize) / 2};
     int size = static_cast<int>(params.trail.pieceSize * static_cast<float>(params.startSize));
     for (int i = 0; i <= params.trail.pieces; ++i) {
         co_await seconds(params.trail.pause);
@@ -65,7 +66,7 @@ Task<> StarFlyAnimation::layTrail(Params params) {
         piece.sprite->setWidth(size);
         piece.sprite->setHeight(size);
         piece.sprite->getSpriteRenderer()->setColour(params.trail.colour);
-        piece.node->setPosition(way.getNextPoint(params.startPos, params.endPos, t));
+        piece.node->setPosition(way.getNextPoint(tail, params.endPos, t));
         constexpr float nearTheAim = 0.7f; // which they mustn't cover
         UTweenActionPtr fading = FadeToWidget(0.5f, 0);
         fading->then(RemoveFromParent());
