@@ -5,6 +5,7 @@
 #include "engine/frame/clock.h"
 #include "engine/input/input.h"
 #include "engine/ui/developer_gui.h"
+#include "engine/ui/flight.h"
 #include "engine/ui/ui_tree.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
@@ -36,6 +37,18 @@ bool isMeantForAnother(const Ref<Object>& pressed, Vec2 position) {
     bool isSame = last && (pressed ? last->touch.pressed == pressed : last->touch.onGround);
     return last && !isSame && gameClock().realTime() < last->time + quick &&
            distance(last->touch.position, position) < near * screen().size.y;
+}
+
+Vec3 pointOn(const Object& object, Vec2 pixel) {
+    const Camera* camera = Camera::ofLayer(object.layer());
+    return camera ? object.pointToLocal(camera->screenToWorld(pixel)) : Vec3();
+}
+
+// Whether the finger would be there if it had flown along with what it pressed.
+bool isStillOver(const UiTouch& touch) {
+    const Camera* camera = touch.pressed ? Camera::ofLayer(touch.pressed->layer()) : nullptr;
+    return camera && touchedObject(camera->worldToScreen(touch.pressed->pointToWorld(touch.grip)) +
+                                   touch.total) == touch.pressed.get();
 }
 
 template <class... Args, class... Given>
@@ -71,6 +84,12 @@ void UiTouches::cancel() {
     while (!active_.empty()) {
         release(active_.front().finger, true);
     }
+}
+
+Claim UiTouches::follow(const Flight& flight) {
+    auto followed = std::make_shared<const Flight>(flight);
+    flight_ = followed;
+    return followed;
 }
 
 void UiTouches::preventClick(const Object& pressed) {
@@ -173,7 +192,9 @@ UiTouch* UiTouches::find(int finger) {
 
 void UiTouches::press(int finger, Vec2 position) {
     release(finger, true); // if that got lost on its way
-    Ref<Object> below = touchedObject(position);
+    std::shared_ptr<const Flight> flight = flight_.lock();
+    Aim aim = flight ? flight->aimAt(position) : Aim{touchedObject(position), position};
+    Ref<Object> below = aim.object;
     // A second finger on the same object clicks no second time.
     bool isFirst = std::none_of(active_.begin(), active_.end(), [&](const UiTouch& touch) {
         return below && touch.pressed == below;
@@ -181,9 +202,10 @@ void UiTouches::press(int finger, Vec2 position) {
     active_.push_back({.finger = finger,
                        .position = position,
                        .pressed = below,
+                       .grip = below ? pointOn(*below, aim.pixel) : Vec3(),
                        .over = below,
                        .onGround = !below,
-                       .clicks = isFirst && !isMeantForAnother(below, position)});
+                       .clicks = isFirst && aim.isClear && !isMeantForAnother(below, position)});
     current_ = active_.back();
     if (selected_ && selected_ != below) {
         select(nullptr);
@@ -231,7 +253,8 @@ void UiTouches::release(int finger, bool cancelled) {
         if (!touch.dragging) {
             *lastClick = {touch, gameClock().realTime()};
         }
-    } else if (touch.pressed && touch.pressed == touch.over && touch.clicks) {
+    } else if (touch.clicks && !cancelled && touch.pressed &&
+               (touch.pressed == touch.over || isStillOver(touch))) {
         *lastClick = {touch, gameClock().realTime()};
         select(touch.pressed.get());
         tell(touch.pressed, &TouchReceiver::onClick);

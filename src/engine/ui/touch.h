@@ -4,9 +4,12 @@
 #include "engine/values/claims.h"
 #include "engine/values/vector.h"
 
+#include <memory>
 #include <vector>
 
 namespace engine {
+
+class Flight;
 
 // A finger, or the mouse, from its press to its release.
 struct UiTouch {
@@ -17,6 +20,7 @@ struct UiTouch {
     Vec2 delta;            // since the last frame
     Vec2 total;            // since the press
     Ref<Object> pressed;   // what it went down on
+    Vec3 grip;             // and where on it, in its own space
     Ref<Object> over;      // what is below it now
     bool onGround = false; // it went down beside all widgets
     bool isNew = true;     // it went down in this frame
@@ -57,7 +61,8 @@ struct GroundTouches {
 // for all:
 //
 //   - From its press to its release a finger belongs to what it went down on. What appears under one that
-//     rests there hears nothing of it.
+//     rests there hears nothing of it; and what flies away from under it was clicked all the same.
+//   - What flies to its place answers where it is seen, and where it is about to be: see Flight.
 //   - While a scene or a pop-up is on its way nothing can be pressed, and what was pressed is let go.
 //   - The second half of a double press is meant for what the first one hit, and clicks nothing that has
 //     appeared there since.
@@ -68,6 +73,8 @@ public:
     bool isEnabled() const { return !pauses_.exist(); }
     // Ends all presses now, without clicks or drops.
     void cancel();
+    // For as long as something flies; only the newest counts, since it covers the others.
+    [[nodiscard]] Claim follow(const Flight& flight);
 
     const GroundTouches& onGround() const { return ground_; }
 
@@ -93,6 +100,7 @@ private:
     void hover(Vec2 position);
 
     Claims pauses_;
+    std::weak_ptr<const Flight> flight_;
     UiTouch current_;
     std::vector<UiTouch> active_;
     GroundTouches ground_;

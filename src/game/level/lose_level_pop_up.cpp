@@ -109,7 +109,14 @@ void LoseLevelPopUp::showOfferedPieces(const std::optional<FruitsOffer>& offer) 
 
 void LoseLevelPopUp::showBonusCollection() {
     stateLayout_.setState(Mode::BonusCollection);
-    blackOverlay->signalOnClick.AddListener(bind(this, &LoseLevelPopUp::giveUp)); // asks twice
+    asksTwice_ = true;
+}
+
+// Who is still swiping doesn't want to lose a life.
+void LoseLevelPopUp::onClickBeside() {
+    if (asksTwice_) {
+        giveUp();
+    }
 }
 
 void LoseLevelPopUp::showBonusCollectionRemainingLives() {
@@ -122,7 +129,6 @@ void LoseLevelPopUp::showBonusCollectionRemainingLives() {
 }
 
 void LoseLevelPopUp::onStart() {
-    hideOnBlackOverlayClick = false; // who is still swiping doesn't want to lose a life
     buttonPlayOn_->signalOnClick.AddListener([this] { choose(Choice::PlayOn); });
     buttonWatchVideo_->signalOnClick.AddListener([this] { choose(Choice::WatchVideo); });
     buttonPlayOnFree_->signalOnClick.AddListener([this] { choose(Choice::TakeGift); });

@@ -62,6 +62,7 @@ private:
 
     void onStart() override;
     void onPopUpFullyVisible() override;
+    void onClickBeside() override;
     Task<> countDown();
     void init(const Params& params);
     static Mode modeFor(const Params& params);
@@ -91,6 +92,7 @@ private:
     std::shared_ptr<const LevelDescriptor> level_;
     int closePresses_ = 0;
     bool isGift_ = false;
+    bool asksTwice_ = false;         // before it lets him give up
     GenericCallback<Choice> choice_; // empty while a choice is seen to
 };
 

@@ -75,7 +75,9 @@ public:
     // The same, by the player's wish.
     void hideInitiated();
     bool hideStarted() const { return hideStarted_; }
-    // A click beside the pop-up, or the back key.
+    bool hasArrived() const { return hasArrived_; }
+    // A click beside the pop-up, or the back key. Counts once it has arrived: who opens it by a double
+    // click wants to see it, and who misses one of its buttons on the way doesn't want to lose it.
     void closeFromBeside();
 
     // The player wants to close it.
@@ -87,8 +89,6 @@ public:
     Ref<PopUpBackground> popUpBackground;
     Ref<BlackOverlay> blackOverlay;
     Ref<PopUpHolder> popUpHolder;
-    // A click beside the pop-up closes it, once it has arrived: who opens it by a double click wants to
-    // see it.
     bool hideOnBlackOverlayClick = true;
     // Its veil stays when it has closed, and goes with the scene: another one follows at once.
     bool leavesVeil = false;
@@ -99,6 +99,7 @@ protected:
 
     // Its entry has ended.
     virtual void onPopUpFullyVisible() {}
+    virtual void onClickBeside();
     // Whether the scene's signalOnPopUpOpened tells of it.
     virtual bool notifySceneWhenOpened() const { return true; }
 
@@ -110,6 +111,7 @@ private:
                      Delegate<ISceneLayer&> opened, CallbackVoid unanswered);
 
     void connectFrame();
+    void onArrived();
     void onHideFinished();
 
     Ref<GameScene> parentScene_;

@@ -2,7 +2,10 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/collider.h"
+#include "engine/ui/flight.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/widget.h"
 #include "game/scenes/widgets/fitting_scale.h"
 
@@ -51,6 +54,7 @@ void PopUpHolder::onStart() {
     auto& node = object().findOrAdd<UTweenable>();
     place_ = node.getPosition();
     CallbackVoid arrived = [this] {
+        flight_ = nullptr;
         hasArrived_ = true;
         signalOnMoveInFinished.Invoke();
     };
@@ -59,6 +63,7 @@ void PopUpHolder::onStart() {
         play(FadeToWidget(0.4f, 1), arrived);
     } else {
         node.setPosition(place_ - outside());
+        flight_ = uiTouches().follow(Flight(object(), place_));
         play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), arrived);
     }
 }
@@ -73,6 +78,10 @@ void PopUpHolder::onLateUpdate() {
 void PopUpHolder::hide(CallbackVoid done) {
     if (std::exchange(hideStarted_, true)) {
         return;
+    }
+    flight_ = nullptr;
+    for (BoxCollider* touchable : object().findAllInChildren<BoxCollider>()) {
+        touchable->setEnabled(false); // all is decided
     }
     auto& node = object().findOrAdd<UTweenable>();
     object().findOrAdd<UTweenManager>().stopAllActions(&node);

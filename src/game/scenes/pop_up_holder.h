@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/claims.h"
 #include "framework/signals/callbacks.h"
 #include "framework/signals/signals.h"
 #include "framework/tweens/tween_manager.h"
@@ -30,7 +31,8 @@ private:
     // So far from its place nothing of it is seen, on any screen.
     Vec2 outside() const;
 
-    Vec2 place_;    // to which it flies
+    Vec2 place_; // to which it flies
+    Claim flight_;
     Vec3 fullSize_; // where there is room
     Vec2 fittedTo_;
     bool hasArrived_ = false;

@@ -112,6 +112,22 @@ TEST_F(TouchTest, AButtonIsClickedThroughTheScreenAndNotWhileItIsOff) {
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(TouchTest, AButtonThatFliesAwayFromUnderAFingerIsClicked) {
+    int clicks = 0;
+    Button& button = addTouchable(root).object().add<Button>();
+    button.clicked.AddListener([&] { ++clicks; });
+    Vec2 middle = pixelOf(root);
+    press(middle);
+    button.object().setLocalPosition({300, 0});
+    release(middle + Vec2{20, 0});
+    EXPECT_EQ(clicks, 1);
+
+    press(pixelOf(button.object()));
+    button.object().setLocalPosition({});
+    release(middle + Vec2{100, 0});
+    EXPECT_EQ(clicks, 1) << "this one has left it";
+}
+
 TEST_F(TouchTest, TheFaceOfAButtonGoesDownWithItAndComesUpAgain) {
     Object& object = addTouchable(root).object();
     Label& caption = add<Label>(object);

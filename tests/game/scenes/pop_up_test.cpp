@@ -12,6 +12,9 @@
 
 #include <gmock/gmock.h>
 
+#include <map>
+#include <stdexcept>
+
 using namespace game;
 using testing::ElementsAre;
 
@@ -215,12 +218,107 @@ TEST_F(PopUpTest, ItFliesInFromTheLeftAndOutToTheRight) {
     EXPECT_FALSE(popUp);
 }
 
+// Asks for a yes or no, and is touched while it still flies. Where its buttons will be is known by heart.
+class FlyingPopUpTest : public PopUpTest {
+public:
+    FlyingPopUpTest() {
+        ask();
+        arrive();
+        for (const char* name : {"yes", "no", "close"}) {
+            places[name] = pixelOf(button(name));
+        }
+        popUp->hide();
+        arrive();
+    }
+    void ask() {
+        heard = "";
+        auto hear = [this](const char* what) { return [this, what] { heard += what; }; };
+        MessagePopUp::createPopUp(
+            scene(), "ResetProgressConfirmationPopUp",
+            {.onClose = hear("close"), .onYes = hear("yes"), .onNo = hear("no")});
+        settle();
+        popUp = Object::findAnywhere<MessagePopUp>();
+    }
+    const Object& button(const std::string& name) const {
+        for (const GGButton* button : popUp->object().findAllInChildren<GGButton>()) {
+            if (button->object().name() == name) {
+                return button->object();
+            }
+        }
+        throw std::logic_error(name);
+    }
+    // As long as a finger rests there, it flies on.
+    void tap(Vec2 pixel) {
+        press(pixel);
+        play(0.08f);
+        release(pixel);
+    }
+    // A new one each time, so many seconds after it has come.
+    std::string answerTo(float seconds, const std::function<Vec2()>& pixel) {
+        ask();
+        play(seconds);
+        Vec2 touched = pixel();
+        if (touched.x > 0 && touched.x < screen().size.x) {
+            tap(touched);
+        } else {
+            heard = "out of sight";
+        }
+        std::string answer = heard;
+        if (popUp && !popUp->hideStarted()) {
+            popUp->hide();
+        }
+        arrive();
+        return answer;
+    }
+
+    Ref<MessagePopUp> popUp;
+    std::string heard;
+    std::map<std::string, Vec2> places;
+};
+
+TEST_F(FlyingPopUpTest, AButtonAnswersWhereverItIsSeen) {
+    for (float seconds = 0.1f; seconds < 0.9f; seconds += 0.05f) {
+        for (const char* name : {"yes", "no", "close"}) {
+            std::string answer = answerTo(seconds, [&] { return pixelOf(button(name)); });
+            bool passesOverAnother = seconds < 0.3f && std::string_view(name) == "yes";
+            EXPECT_TRUE(answer == name || answer == "out of sight" ||
+                        (passesOverAnother && answer.empty()))
+                << name << " after " << seconds << " s: " << answer;
+        }
+    }
+}
+
+TEST_F(FlyingPopUpTest, WhoeverPressesWhereAButtonWillBeNeverHitsAnother) {
+    for (float seconds = 0; seconds < 0.9f; seconds += 0.05f) {
+        for (const auto& [name, place] : places) {
+            std::string answer = answerTo(seconds, [&] { return place; });
+            bool hasBeenThere = seconds > 0.3f;
+            EXPECT_TRUE(answer == name || (answer.empty() && !hasBeenThere))
+                << name << " after " << seconds << " s: " << answer;
+        }
+    }
+}
+
+TEST_F(FlyingPopUpTest, WhatLeavesAnswersNoMore) {
+    ask();
+    arrive();
+    press(places["yes"]);
+    popUp->hide();
+    play(0.05f);
+    release(places["yes"]);
+    EXPECT_EQ(heard, "");
+}
+
 TEST_F(PopUpTest, ADoubleClickOnWhatOpensItDoesNotCloseItAgain) {
     InWorkPopUp::create(scene());
     settle();
     play(0.1f);
     click(Vec2{20, 20});
-    EXPECT_TRUE(find<MessagePopUp>());
+    play(0.6f);
+    press(Vec2{20, 20});
+    play(0.2f);
+    release(Vec2{20, 20});
+    EXPECT_TRUE(find<MessagePopUp>()) << "the finger went down before it had arrived";
     click(Vec2{20, 20});
     EXPECT_FALSE(find<MessagePopUp>());
 }

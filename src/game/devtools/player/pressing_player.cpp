@@ -211,13 +211,18 @@ float PressingPlayer::worthOf(const GGButton& button) const {
     return worth / static_cast<float>(1 + std::ranges::count(memory->diary, describe(button)));
 }
 
+// He doesn't aim at what flies past, and sees what a pop-up can do before he closes it.
 std::vector<PressingPlayer::Choice> PressingPlayer::choices() const {
     std::vector<Choice> found;
     for (const ShownButton& shown : shownButtons()) {
-        if (shown.touched == &shown.button->object() && (!mayPress || mayPress(*shown.button))) {
+        const auto* popUp = shown.button->object().findInParents<PopUp>();
+        if (shown.touched == &shown.button->object() && (!popUp || popUp->hasArrived()) &&
+            (!mayPress || mayPress(*shown.button))) {
             found.push_back({shown.button, shown.pixel, worthOf(*shown.button)});
         }
     }
+    std::ranges::stable_partition(
+        found, [](const Choice& choice) { return choice.button->object().name() != "close"; });
     return found;
 }
 
