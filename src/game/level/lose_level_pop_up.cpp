@@ -41,6 +41,7 @@ void LoseLevelPopUp::describe(ComponentClass& c) {
     c.required("aimAmounts", &LoseLevelPopUp::aimAmounts_);
     c.required("secondsLeft", &LoseLevelPopUp::secondsLeft_);
     c.required("secondsLabel", &LoseLevelPopUp::secondsLabel_);
+    c.required("closePopUpButton", &LoseLevelPopUp::closePopUpButton_);
     c.required("buttonPlayOn", &LoseLevelPopUp::buttonPlayOn_);
     c.required("buttonPlayOnFree", &LoseLevelPopUp::buttonPlayOnFree_);
     c.required("buttonWatchVideo", &LoseLevelPopUp::buttonWatchVideo_);
@@ -132,9 +133,6 @@ void LoseLevelPopUp::onStart() {
     buttonPlayOn_->signalOnClick.AddListener([this] { choose(Choice::PlayOn); });
     buttonWatchVideo_->signalOnClick.AddListener([this] { choose(Choice::WatchVideo); });
     buttonPlayOnFree_->signalOnClick.AddListener([this] { choose(Choice::TakeGift); });
-    if (isGift_) {
-        popUpBackground->hideCloseButton();
-    }
     countDown();
 }
 
@@ -145,7 +143,8 @@ void LoseLevelPopUp::onPopUpFullyVisible() {
                  .arrowPlace = {0, -120},
                  .arrowAngle = -90,
                  .hintPosition = TutorialHintPosition::Top,
-                 .showSkip = false});
+                 .showSkip = false,
+                 .wayOut = closePopUpButton_.get()});
     }
 }
 
@@ -182,15 +181,14 @@ void LoseLevelPopUp::choose(Choice choice) {
     }
 }
 
-// A gift is offered only once, so it can't be refused.
 void LoseLevelPopUp::giveUp() {
-    if (!isGift_ && choice_ && (!level_ || level_->onCloseClick(*this, closePresses_++))) {
+    if (choice_ && (!level_ || level_->onCloseClick(*this, closePresses_++))) {
         choose(Choice::GiveUp);
     }
 }
 
 void LoseLevelPopUp::buyCoins() {
-    if (choice_) {
+    if (choice_ && !isGift_) { // which costs none
         parentScene()->route<BuyCoinsRoute>().startBuyCoinsRoute(
             {.referer = RefererCategory::AdditionalMovesPopUp}, [](bool) {});
     }

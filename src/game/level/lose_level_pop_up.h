@@ -86,6 +86,7 @@ private:
     std::vector<Ref<Label>> aimAmounts_;
     Ref<Object> secondsLeft_;
     Ref<Label> secondsLabel_;
+    Ref<GGButton> closePopUpButton_;
     Ref<CandyButton> buttonPlayOn_;
     Ref<CandyButton> buttonPlayOnFree_;
     Ref<CandyButton> buttonWatchVideo_;

@@ -1,10 +1,12 @@
 #include "game/scenes/hub_pointer.h"
 
 #include "engine/scenes/template.h"
+#include "engine/ui/panel.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/scene_layer.h"
 #include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/tutorial/tutorial_content.h"
 #include "game/scenes/widgets/gg_button.h"
 
 namespace game {
@@ -31,11 +33,21 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     tutorial->signalSkipTutorialClick.AddOnce(skip);
     tutorial->signalContinueTutorialClick.AddOnce(skip);
     target->signalOnClick.AddOnce([answer] { answer.complete(PointerAnswer::Pressed); });
+    Ref<Panel> lifted;
+    if (look.wayOut) {
+        block.ignoreLayer(look.wayOut->object());
+        look.wayOut->signalOnClick.AddOnce(skip);
+        lifted = &look.wayOut->object().add<Panel>();
+        lifted->setDepth(tutorial->content->object().find<Panel>()->depth());
+    }
 
     Task<PointerAnswer> waiting = answer.task();
     PointerAnswer given = co_await waiting;
     if (tutorial) {
         tutorial->hide();
+    }
+    if (lifted) {
+        lifted->object().remove(*lifted);
     }
     co_return given;
 }

@@ -18,6 +18,7 @@ struct HubPointer {
     TutorialHintPosition hintPosition = TutorialHintPosition::Center;
     TutorialTextBlockDesign textBlockDesign = TutorialTextBlockDesign::NoContinueButtonRight;
     bool showSkip = true;
+    GGButton* wayOut = nullptr; // stays bright, too, for whoever goes on without
 };
 
 enum class PointerAnswer { Pressed, Skipped };
