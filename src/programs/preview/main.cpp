@@ -237,7 +237,9 @@ int main(int argc, char** argv) {
             return 0;
         }
         window.title = options.layout;
-        window.isFilming = isStoryScenePlaying;
+        if (!options.task.empty()) {
+            window.isFilming = isStoryScenePlaying;
+        }
         return runInWindow(window, [&] {
             prepare(options);
             if (!options.task.empty()) {
