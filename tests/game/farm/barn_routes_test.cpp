@@ -147,6 +147,17 @@ TEST_F(BarnRoutesTest, WhoStopsBuyingKeepsWhatHeHas) {
     EXPECT_EQ(inBarn(Saw), 0);
 }
 
+TEST_F(BarnRoutesTest, AnEmptyBarnSaysSo) {
+    for (bool isEmpty : {false, true}) {
+        scene().route<BarnRoute>().showBarnPopUp({});
+        BarnPopUp& barn = shown<BarnPopUp>();
+        EXPECT_EQ(barn.object().findChild("holder/content/panel/note")->isActive(), isEmpty);
+        barn.hide();
+        arrive();
+        player().builder.barn.subtractProduct(Wheat, 5);
+    }
+}
+
 TEST_F(BarnRoutesTest, TheBarnOpensAgainHoweverItWasClosed) {
     int closed = 0;
     for (int turn = 1; turn <= 2; ++turn) {

@@ -26,6 +26,7 @@ void BarnPopUp::describe(ComponentClass& c) {
     c.required("productPrefab", &BarnPopUp::productPrefab_);
     c.required("barnTable", &BarnPopUp::barnTable_);
     c.required("scrollView", &BarnPopUp::scrollView_);
+    c.required("emptyNote", &BarnPopUp::emptyNote_);
     c.required("upgrateButton", &BarnPopUp::upgrateButton_);
     c.required("capacity", &BarnPopUp::capacity_);
     c.required("filling", &BarnPopUp::filling_);
@@ -47,6 +48,7 @@ void BarnPopUp::refreshBarn() {
         celebrateUpgrade();
     }
     std::int64_t held = barn.getBarnTotalProducts();
+    emptyNote_->setActive(held == 0);
     capacity_->setText(fmt::format("{}/{}", held, capacity));
     filling_->setValue(
         std::min(static_cast<float>(held) / static_cast<float>(std::max(capacity, 1)), 1.0f));

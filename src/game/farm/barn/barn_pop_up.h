@@ -31,6 +31,7 @@ private:
     Template productPrefab_;
     Ref<Grid> barnTable_;
     Ref<ScrollView> scrollView_;
+    Ref<Object> emptyNote_; // instead of a list
     Ref<CandyButton> upgrateButton_;
     Ref<Label> capacity_;
     Ref<ProgressBar> filling_;
