@@ -42,13 +42,14 @@ TEST_F(MessagesTest, WhatIsTypedTakesThePlaceOfTheNameThatStandsThere) {
     for (bool hasErased : {false, true}) {
         Task<bool> naming = ChangePlayerNamePopUp::createPopUp(
             scene(), ChangePlayerNamePopUp::Mode::ChangeNickname);
-        ChangePlayerNamePopUp& popUp = shown<ChangePlayerNamePopUp>();
+        settle(); // he doesn't wait until it stands still
+        auto& popUp = *Object::findAnywhere<ChangePlayerNamePopUp>();
         if (hasErased) {
             input().edit(EditKey::Backspace);
             step();
         }
         input().type("An");
-        step();
+        arrive();
         input().type("na");
         step();
         EXPECT_EQ(popUp.object().findInChildren<TextInput>()->value(), "Anna");

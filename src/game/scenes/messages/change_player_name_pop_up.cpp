@@ -66,10 +66,13 @@ void ChangePlayerNamePopUp::logStep(std::string_view step) const {
     Statistics2::logFlowPoint("Nickname-" + std::string(enumName(mode_)), std::string(step));
 }
 
-// So that he can type at once, and over what stands there.
-void ChangePlayerNamePopUp::onPopUpFullyVisible() {
-    uiTouches().select(&searchInput_->object());
-    searchInput_->markAll();
+// At once, and over what stands there. When it has arrived it asks again, since the second half of a double
+// press has gone elsewhere.
+void ChangePlayerNamePopUp::letHimType() {
+    if (!searchInput_->isSelected()) {
+        uiTouches().select(&searchInput_->object());
+        searchInput_->markAll();
+    }
 }
 
 void ChangePlayerNamePopUp::onButtonClick() {

@@ -16,7 +16,9 @@ public:
     void init(Mode mode);
 
 private:
-    void onPopUpFullyVisible() override;
+    void onStart() override { letHimType(); }
+    void onPopUpFullyVisible() override { letHimType(); }
+    void letHimType();
     void onButtonClick();
     void logStep(std::string_view step) const;
 
