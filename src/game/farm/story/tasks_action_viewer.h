@@ -7,6 +7,7 @@
 #include "framework/signals/signals.h"
 #include "game/farm/fwd.h"
 #include "game/farm/story/scene_camera.h"
+#include "game/farm/story/scene_record.h"
 #include "game/farm/story/scene_walkers.h"
 #include "game/farm/story/ser_task_action.h"
 #include "game/farm/story/task_book.h"
@@ -22,8 +23,7 @@ class MainDialogViewer;
 class SomeTimeLaterViewer;
 
 // Plays the scene of a task on the farm: its people walk, speak and work, the camera follows, and the
-// farm changes. What a scene has reached is written to the player's record at that moment, so that
-// nothing is lost or done twice when the game ends in the middle.
+// farm changes.
 class TasksActionViewer final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -83,15 +83,13 @@ private:
     Task<> changeStateChoose(const SerTaskAction& action);
     Task<> showPrize(const SerTaskAction& action);
     Task<> admire();
-    void approve(int serverId, std::int64_t duration = 0) const;
-    void rememberPlace() const;
 
     SceneCamera camera_;
     SceneWalkers walkers_;
+    SceneRecord record_;
     const SerTask* task_ = nullptr; // of the task book, which stays
     std::size_t next_ = 0;
     bool isChoosingAnew_ = false;
-    bool hadPrize_ = false;  // before the scene
     double changedAt_ = -10; // the farm, by game time
     CallbackSuccess callback_;
 };
