@@ -61,6 +61,11 @@ void Hero3D::onWalkStart() {
 
 void Hero3D::runHeroActionByName(std::string_view actionId, SerObject* interactionWith,
                                  Callback callback) {
+    if (actionId.empty()) {
+        logWarning("Starting action which is NULL. Please fix");
+        callback(Result::Failed);
+        return;
+    }
     const HeroAction* action = findAction(actionId);
     if (!action) {
         logWarning(fmt::format("The action {} is missing for hero {}", actionId, kind_->id));

@@ -3,6 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
+#include "engine/values/log.h"
 #include "framework/texts/translation.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/story/task_book.h"
@@ -11,6 +12,8 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
+
+#include <fmt/format.h>
 
 #include <utility>
 
@@ -44,7 +47,9 @@ void SpeedUpPopUp::init(const TimerInfo& info) {
 
 void SpeedUpPopUp::onTimeIsUp() {
     if (!isPaying_ && !hideStarted()) {
-        continueTaskAnimation(*info_.task, [](bool) {});
+        continueTaskAnimation(*info_.task, [](bool isPlayed) {
+            logInfo(fmt::format("Task auto competition result {}", isPlayed ? "True" : "False"));
+        });
         hide();
     }
 }

@@ -1,5 +1,6 @@
 #include "game/farm/story/task_scenes.h"
 
+#include "engine/values/log.h"
 #include "game/farm/story/speed_up_pop_up.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/story/task_manager.h"
@@ -37,7 +38,12 @@ void speedUpTask(const TimerInfo& info, CallbackSuccess callback) {
                 CoinsManager::Instance().useCoinsOffline(referer, info.coinsToFinish, [](bool) {});
                 TaskManager::approveTask(info.task->taskId, TaskManager::ServerID_Timer, 0);
             }
-            continueTaskAnimation(*info.task, callback);
+            continueTaskAnimation(*info.task, [callback](bool isPlayed) {
+                if (!isPlayed) {
+                    logWarning("Animation failed");
+                }
+                callback(isPlayed);
+            });
         });
 }
 
