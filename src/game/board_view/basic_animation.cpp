@@ -111,6 +111,7 @@ void BasicAnimation::setTable(Table& table, LevelInfo& level) {
     level_info = &level;
     task_queue = std::make_shared<TasksQueue>(tween);
     task_queue->onStateChangeStart = [this](const StateChange& change) {
+        pieces.lastStateDelay = change.startTime;
         stateRouter.route(change);
     };
 }
@@ -411,7 +412,7 @@ void BasicAnimation::showFlash(std::shared_ptr<const Sprite> picture, Vec2 posit
     flash->setHeight(width);
     flash->getSpriteRenderer()->setColour(how.colour);
     flash->node->setPosition(position);
-    flash->node->setScale({0.3f, 0.3f});
+    flash->node->setScale({0.315f, 0.315f});
     tween->runAction(flash->node, ScaleTo(how.seconds, 1));
     tween->runAction(flash->node, FadeToWidget(how.seconds, 0)->then(RemoveFromParent()));
 }

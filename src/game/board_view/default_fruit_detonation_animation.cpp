@@ -201,6 +201,8 @@ void DefaultFruitDetonationAnimation::detonateLine(const StateChange& record) {
             tween->stopAllActionsByField(sprite->node, UTweenAction::Scale);
             tween->runAction(sprite->node, Ease(Easing::EaseInBack(), ScaleTo(0.3f, stretched)));
             tween->runAction(sprite->node, FadeToWidget(seconds, 0)->then(RemoveFromParent()));
+        } else {
+            logWarning("attempt to get non existing fruit");
         }
     }
 

@@ -10,7 +10,7 @@ namespace game {
 
 TableSprite* PieceSprites::getTableSprite(int id) const {
     if (!sprites_.contains(id)) {
-        logWarning(fmt::format("No table sprite with ID={}", id));
+        logWarning(fmt::format("No table sprite with ID={} DELAY: {}", id, lastStateDelay));
     }
     return find(id);
 }
@@ -29,7 +29,7 @@ void PieceSprites::setTableSprite(int id, TableSprite* sprite) {
         logError(fmt::format("Setting sprite in BlackList ID={}", id));
     }
     if (sprites_.contains(id)) {
-        logWarning(fmt::format("Table sprite exists with ID={}", id));
+        logWarning(fmt::format("Table sprtie exists with ID={}", id));
     }
     sprites_[id] = sprite;
 }
@@ -54,6 +54,7 @@ std::vector<TableSprite*> PieceSprites::removeReleasedTableSprites() {
         sprites_.erase(id);
     }
     released_.clear();
+    logInfo(fmt::format("TableSpritesCache={}", sprites_.size()));
     return late;
 }
 

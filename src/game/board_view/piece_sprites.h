@@ -15,6 +15,8 @@ namespace game {
 // still be found until the move has ended, since other effects of the same move may want it.
 class PieceSprites {
 public:
+    int lastStateDelay = 0; // when in the move the last record was due, for the log
+
     // A record of a piece without a sprite is a fault, which the log tells.
     TableSprite* getTableSprite(int id) const;
     TableSprite* find(int id) const;
