@@ -48,16 +48,10 @@ void AimsAnimation::aimTaskCollected(const StateChange& change) {
                                BasicAnimation::ZOrder::TextLayer, DrawZone::ScoreZone);
     parent->placeTextureOnTable(*sprite, parent->fruit_width, change.point);
 
-    // On a bow upwards, and a little larger on the way.
     float seconds = change.durationTime();
-    Vec2 start = parent->pointToPoint(change.point);
     Vec2 slot = parent->worldToZone(parent->aimPanel->getAimPosition(aim->task->slotId));
-    Vec2 way = slot - start;
-    Vec2 up = way.x < 0 ? Vec2{way.y, -way.x} : Vec2{-way.y, way.x};
-    Vec2 bend = (start + slot) * 0.5f + up * 0.12f;
-    tween->runAction(sprite->node, MoveToBezier(seconds, bend, slot));
-    tween->runAction(sprite->node, ScaleTo(seconds * 0.2f, 1.2f)
-                                       ->then(DelayTime(seconds * 0.6f))
+    tween->runAction(sprite->node, MoveTo(seconds, slot));
+    tween->runAction(sprite->node, DelayTime(seconds * 0.8f)
                                        ->then(ScaleTo(seconds * 0.2f, 0))
                                        ->then(CallFunc(count))
                                        ->then(RemoveFromParent()));

@@ -17,12 +17,14 @@ public:
     void show(int coins, CallbackVoid done);
 
 private:
-    Task<> swallow(int coins, CallbackVoid done);
+    void showCoins();
+    Task<> swallow(int coins);
 
     Ref<UTweenManager> tween_;
     Ref<UTweenable> node_;
     Ref<PiggyView> piggy_;
-    Ref<UTweenable> coin_; // falls into the slot, where it lies in the layout
+    Ref<UTweenable> coin_;        // falls into the slot, where it lies in the layout
+    Ref<UTweenable> coinsHolder_; // tells how many there are
     Ref<Label> coinsLabel_;
 };
 
