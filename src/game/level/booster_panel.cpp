@@ -1,6 +1,8 @@
 #include "game/level/booster_panel.h"
 
 #include "engine/objects/field_kinds.h"
+#include "framework/tweens/easing.h"
+#include "framework/tweens/tween_manager.h"
 #include "game/boosters/booster_button.h"
 #include "game/boosters/booster_manager.h"
 
@@ -42,6 +44,7 @@ void BoosterPanel::makeBoosterUnlimited(Booster booster) {
     unlimited_ = booster;
     if (BoosterButton* button = getBoosterButton(booster)) {
         button->makeUnlimited();
+        showBright(booster);
     }
 }
 
@@ -60,7 +63,23 @@ void BoosterPanel::enableBoosters() {
 void BoosterPanel::setEnabledAll(bool enabled) {
     for (const Pair& pair : boosters_) {
         pair.button->setIsEnabled(enabled);
+        setPale(*pair.button, !enabled);
     }
+}
+
+void BoosterPanel::showBright(Booster booster) {
+    if (BoosterButton* button = getBoosterButton(booster)) {
+        setPale(*button, false);
+    }
+}
+
+// Slowly at first: most moves are over within a second, and the buttons would flicker with each.
+void BoosterPanel::setPale(BoosterButton& button, bool isPale) {
+    UTweenManager& tween = button.object().findOrAdd<UTweenManager>();
+    Ref<UTweenable> node = &button.object().findOrAdd<UTweenable>();
+    tween.stopAllActionsByField(node, UTweenAction::AlphaWidget);
+    tween.runAction(node, isPale ? Ease(Easing::EaseIn2(), FadeToWidget(2, 0.5f))
+                                 : FadeToWidget(0.15f, 1));
 }
 
 } // namespace game

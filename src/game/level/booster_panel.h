@@ -33,11 +33,14 @@ public:
     void enableBoosters();
     // A tutorial lets the player use this one for nothing.
     void makeBoosterUnlimited(Booster booster);
+    // As if it could be pressed, while it is off with all others.
+    void showBright(Booster booster);
 
 private:
     void onStart() override;
     void onBoosterClick(Booster booster);
     void setEnabledAll(bool enabled);
+    void setPale(BoosterButton& button, bool isPale);
 
     std::vector<Pair> boosters_;
     std::shared_ptr<const ILevelInfoExtra> level_;

@@ -239,7 +239,7 @@ void LevelScene::onBoosterSelected(Booster booster) {
     signalBoosterUsed.Invoke(booster);
     if (explainsBoosters) {
         hideBoosterTutorial();
-        boosterTutorial_ = &BoosterUsageTutorial::show(*this, booster);
+        boosterTutorial_ = &TableTutorial_BoosterUsage::showUsageTutorial(*this, booster);
     }
     game_->boosters.useBooster(booster);
 }

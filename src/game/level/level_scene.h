@@ -12,7 +12,7 @@ namespace game {
 class BasicAnimation;
 class BoosterPanel;
 class BoosterPulse;
-class BoosterUsageTutorial;
+class TableTutorial_BoosterUsage;
 class FullScreenBackground;
 class LevelDescriptor;
 class ScorePanel;
@@ -83,7 +83,7 @@ private:
     Ref<ScorePanel> panel_;
     Ref<BoosterPanel> boosterPanel_;
     Ref<BoosterPulse> boosterPulse_;
-    Ref<BoosterUsageTutorial> boosterTutorial_;
+    Ref<TableTutorial_BoosterUsage> boosterTutorial_;
     Ref<SettingsPanel> settings_;
     Ref<FullScreenBackground> background_;
     std::shared_ptr<const SoundClip> music_;

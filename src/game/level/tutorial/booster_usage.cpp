@@ -20,7 +20,8 @@
 
 namespace game {
 
-BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster booster) {
+TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelScene& scene,
+                                                                          Booster booster) {
     Tutorial& overlay = Tutorial::create(scene, Template::named("TutorialBooster"));
     overlay.setTutorialText(ProductId_Inner::getBoosterInfo(booster).usageDescription);
     // Beside the board, since every cell may matter.
@@ -29,7 +30,7 @@ BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster boos
     girl.setLocalPosition({place, 0});
     girl.setLocalScale({scene.scale(), scene.scale(), 1});
 
-    auto& shown = overlay.object().add<BoosterUsageTutorial>();
+    auto& shown = overlay.object().add<TableTutorial_BoosterUsage>();
     shown.scene_ = &scene;
     auto* panel = scene.object().findInChildren<BoosterPanel>();
     BoosterButton* button = panel->getBoosterButton(booster);
@@ -37,22 +38,18 @@ BoosterUsageTutorial& BoosterUsageTutorial::show(LevelScene& scene, Booster boos
         logError("Booster is null");
     }
     PointList cells = scene.game()->boosters.getPointsEligibleForBooster();
-    coverTableForBooster(overlay, scene, {cells.begin(), cells.end()},
-                         button ? button->object().find<Widget>() : nullptr);
+    prepareTutorialOverlayForBoosterUsage(overlay, scene, {cells.begin(), cells.end()},
+                                          button ? button->object().find<Widget>() : nullptr);
     overlay.object().findInChildren<ClickArea>()->clicked.AddListener(
-        bind(&shown, &BoosterUsageTutorial::takeBack));
-    scene.signalFitted.AddListener(bind(&shown, &BoosterUsageTutorial::takeBack));
+        bind(&shown, &TableTutorial_BoosterUsage::takeBack));
+    scene.signalFitted.AddListener(bind(&shown, &TableTutorial_BoosterUsage::takeBack));
 
     scene.blockUI();
-    if (button) {
-        shown.button_ = button->object().find<Button>();
-        shown.usualShade_ = std::exchange(shown.button_->disabled.shade, Colour());
-        shown.button_->updateLook();
-    }
+    panel->showBright(booster);
     return shown;
 }
 
-void BoosterUsageTutorial::takeBack() {
+void TableTutorial_BoosterUsage::takeBack() {
     std::shared_ptr<ShuffleMatch3Core> game = scene_->game();
     if (game && !ended_) {
         game->boosters.markActiveBoosterAsUsed();
@@ -62,13 +59,9 @@ void BoosterUsageTutorial::takeBack() {
     hide();
 }
 
-void BoosterUsageTutorial::hide() {
+void TableTutorial_BoosterUsage::hide() {
     if (std::exchange(ended_, true)) {
         return;
-    }
-    if (button_) {
-        button_->disabled.shade = usualShade_;
-        button_->updateLook();
     }
     scene_->unblockUI();
     object().find<Tutorial>()->hide();

@@ -128,7 +128,7 @@ Tutorial& LevelTutorial::createMoveOverlay(const LessonStep& step) {
     std::vector<Point> bright{step.swipe, step.to};
     bright.insert(bright.end(), step.match.begin(), step.match.end());
     bright.insert(bright.end(), step.highlight.begin(), step.highlight.end());
-    coverTable(overlay, *scene_, bright);
+    prepareTutorialOverlay(overlay, *scene_, bright);
 
     // She stands where the lesson wants her, unless she would hide what she speaks of.
     float leastHidden = std::numeric_limits<float>::max();

@@ -34,7 +34,8 @@ int cellSizeOnScreen(const BasicAnimation& board) {
 
 } // namespace
 
-void coverTable(Tutorial& tutorial, const LevelScene& scene, const std::vector<Point>& bright) {
+void prepareTutorialOverlay(Tutorial& tutorial, const LevelScene& scene,
+                            const std::vector<Point>& bright) {
     const auto* board = scene.object().findInChildren<BasicAnimation>();
     const Widget& background = backgroundOf(scene);
     coverOver(background, tutorial)
@@ -42,8 +43,8 @@ void coverTable(Tutorial& tutorial, const LevelScene& scene, const std::vector<P
                              *board);
 }
 
-void coverTableForBooster(Tutorial& tutorial, const LevelScene& scene,
-                          const std::vector<Point>& bright, const Widget* button) {
+void prepareTutorialOverlayForBoosterUsage(Tutorial& tutorial, const LevelScene& scene,
+                                           const std::vector<Point>& bright, const Widget* button) {
     const auto* board = scene.object().findInChildren<BasicAnimation>();
     const Table& table = *board->table_info;
     const Widget& background = backgroundOf(scene);

@@ -14,9 +14,10 @@ namespace game {
 class LevelScene;
 
 // Darkens the level around these cells of its board, with the cover of a tutorial.
-void coverTable(Tutorial& tutorial, const LevelScene& scene, const std::vector<Point>& bright);
+void prepareTutorialOverlay(Tutorial& tutorial, const LevelScene& scene,
+                            const std::vector<Point>& bright);
 // Leaves the button beside the board bright too, and lets only touches of the board through.
-void coverTableForBooster(Tutorial& tutorial, const LevelScene& scene,
-                          const std::vector<Point>& bright, const Widget* button);
+void prepareTutorialOverlayForBoosterUsage(Tutorial& tutorial, const LevelScene& scene,
+                                           const std::vector<Point>& bright, const Widget* button);
 
 } // namespace game
