@@ -283,6 +283,11 @@ void RandomPlayer::start() {
 void RandomPlayer::startAgain(bool isProperEnd) {
     passTime(0.05);
     end_.reset();
+    std::optional<Account> account =
+        Account::ofPlayer(database, Api::Instance().currentPlayer().playerId);
+    if (account && !account->player.pendingPayments.empty()) {
+        wasConnectionBad_ = true; // what he has paid for comes with the next start
+    }
     if (watch_.hasBegun()) {
         constexpr double untilLivesAreKept = 20;
         bool areLivesKept = isProperEnd || watch_.livesRested() > untilLivesAreKept;

@@ -298,7 +298,8 @@ void RandomPlayer::agreeWithServer() {
     }
 }
 
-// From visit to visit the farm gets a little more of what was built there. What people leave behind is more.
+// From visit to visit the farm gets a little more of what was built there. What people leave behind is more;
+// but so is what somebody has built elsewhere.
 void RandomPlayer::countThings() {
     std::size_t objects = 0;
     for (const Object* root : Object::roots()) {
@@ -308,7 +309,7 @@ void RandomPlayer::countThings() {
                            mallinfo2().uordblks / 1024));
     std::size_t before = std::exchange(objectsAtHome_, objects);
     constexpr std::size_t built = 100;
-    if (before > 0 && objects > before + built) {
+    if (before > 0 && objects > before + built && !mind_->hasOtherDevice) {
         diary.fail("objects are left behind", fmt::format("{} -> {}", before, objects));
     }
 }
