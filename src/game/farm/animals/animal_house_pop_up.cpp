@@ -57,7 +57,8 @@ void AnimalHousePopUp::onStart() {
     productSprite_->setSprite(BuilderConfig::icon(product));
     feed_->initItems({{.icon = BuilderConfig::icon(feed),
                        .product = &feed,
-                       .isLocked = !manager().isProductUnlocked(feed)}});
+                       .isLocked = !manager().isProductUnlocked(feed),
+                       .isAlone = true}});
     feed_->signalOnTouch.AddListener([this](ProductDraggableIcon&) { setItemStatusNear(-1); });
     feed_->signalOnDragged.AddListener(bind(this, &AnimalHousePopUp::followFeed));
     feed_->signalOnDropped.AddListener(bind(this, &AnimalHousePopUp::dropFeed));

@@ -70,8 +70,8 @@ void ProductDraggableIcon::onDragRequested() {
     // Who scrolls a long row comes up a little as well.
     auto* row = object().findInParents<ScrollView>();
     bool isMeant = !row || !row->shouldMove() || way.y > std::abs(way.x) / 2;
-    if (!item_.isLocked && way.y > liftedAfter && isMeant &&
-        row_->take(*this, iconPlace_->object())) {
+    bool isLifted = item_.isAlone || (way.y > liftedAfter && isMeant);
+    if (!item_.isLocked && isLifted && row_->take(*this, iconPlace_->object())) {
         startDragging();
     }
 }

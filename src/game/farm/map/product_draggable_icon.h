@@ -24,6 +24,7 @@ public:
         const BarnProduct* product = nullptr; // null for a tool
         bool isLocked = false;                // shown, but not to be pulled yet
         int crystals = 0;                     // that each use costs
+        bool isAlone = false; // without a row to scroll, it follows the finger anywhere at once
     };
 
     const Item& item() const { return item_; }

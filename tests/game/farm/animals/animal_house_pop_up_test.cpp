@@ -69,6 +69,13 @@ public:
     const AnimalHouseInfo& shed = *houses.getAnimalHouseInfo(Cowshed);
 };
 
+TEST_F(AnimalHousePopUpTest, FeedFollowsTheFingerToTheFarthestCow) {
+    Vec2 feed = pixelOf(part<ProductDraggableIcon>().object());
+    press(feed);
+    drag(feed + Vec2{40, 0});
+    EXPECT_TRUE(part<ProductDraggableIcon>().isDragging());
+}
+
 TEST_F(AnimalHousePopUpTest, ACowIsFedAndMilked) {
     pullFeedTo(cow(1));
     EXPECT_EQ(state(1), State::Producing);
