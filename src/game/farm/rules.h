@@ -45,6 +45,10 @@ struct BarnProductId {
     static constexpr int Unknown = -1;
     static constexpr int None = 0;
     static constexpr int Wheat = 1;
+    // What makes the barn larger.
+    static constexpr int Brick = 4;
+    static constexpr int Can = 5;
+    static constexpr int Saw = 6;
 };
 
 struct BarnProduct final : IJsonSupportRead {

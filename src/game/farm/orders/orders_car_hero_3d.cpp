@@ -9,6 +9,7 @@
 #include "game/farm/map/entrance_gate_building.h"
 #include "game/farm/map/world_renderer.h"
 #include "game/farm/people/world_heros_controller.h"
+#include "game/farm/rules.h"
 
 #include <cmath>
 #include <utility>
@@ -58,14 +59,19 @@ EntranceGateBuilding* OrdersCarHero3D::gate() const {
 }
 
 OrdersCarHero3D::InCar OrdersCarHero3D::loadOf(const std::optional<PlayerOrderReward>& reward) {
-    constexpr int brick = 4;
-    constexpr int bucket = 5;
-    constexpr int saw = 6;
-    return !reward                       ? InCar::Nothing
-           : reward->productId == brick  ? InCar::CrystalsBrick
-           : reward->productId == bucket ? InCar::CrystalsBucket
-           : reward->productId == saw    ? InCar::CrystalsSaw
-                                         : InCar::Crystals;
+    if (!reward) {
+        return InCar::Nothing;
+    }
+    switch (reward->productId) {
+    case BarnProductId::Brick:
+        return InCar::CrystalsBrick;
+    case BarnProductId::Can:
+        return InCar::CrystalsBucket;
+    case BarnProductId::Saw:
+        return InCar::CrystalsSaw;
+    default:
+        return InCar::Crystals;
+    }
 }
 
 void OrdersCarHero3D::showRewardOnTheCar(const std::optional<PlayerOrderReward>& reward) {
