@@ -189,6 +189,7 @@ void TaskPopUp::showDay(const SerTaskDay& day) {
     fitFrame(static_cast<float>(frame_->height()));
     aroundRows_ = frameHeight_ - list_->panel().box().height();
     fitFrame(heightForRows());
+    keepHeadInWindow();
     showNews(done, added, hasVideo);
 }
 
@@ -266,11 +267,23 @@ Task<> TaskPopUp::removeRow(Ref<TaskPopUpOneRow> row) {
     co_await seconds(0.7f);
 }
 
-float TaskPopUp::heightForRows() const {
+// For the frame, whose ribbon rises above it.
+float TaskPopUp::greatestHeight() const {
     constexpr float aboveAndBelow = 60;
+    return object().find<UiRoot>()->box().height() / frame_->object().localScale().y -
+           aboveAndBelow;
+}
+
+float TaskPopUp::heightForRows() const {
     auto rows = static_cast<float>(std::max(itemList_->shownChildren().size(), rowsAtEnd_));
-    float screen = object().find<UiRoot>()->box().height() / frame_->object().localScale().y;
-    return std::min(aroundRows_ + rows * itemList_->cellHeight, screen - aboveAndBelow);
+    return std::min(aroundRows_ + rows * itemList_->cellHeight, greatestHeight());
+}
+
+// It hangs above the middle, as all of its size, but a long list takes the room that this needs.
+void TaskPopUp::keepHeadInWindow() {
+    Vec3 place = frame_->object().localPosition();
+    place.y = std::min(place.y, (greatestHeight() - frameHeight_) / 2);
+    frame_->object().setLocalPosition(place);
 }
 
 void TaskPopUp::fitFrame(float height) {

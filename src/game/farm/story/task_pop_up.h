@@ -39,7 +39,9 @@ private:
     Task<> removeRow(Ref<TaskPopUpOneRow> row);
     void showWatchVideo();
     void fitFrame(float height);
+    float greatestHeight() const;
     float heightForRows() const;
+    void keepHeadInWindow();
     void onWatchVideoClick();
     void onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row);
     Task<> payStars(const SerTask& task, Ref<TaskPopUpOneRow> row);
