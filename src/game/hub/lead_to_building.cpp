@@ -36,9 +36,10 @@ void showAboveHer(IsoInput& camera, const IsoTransform& place, const SpriteRende
 
 } // namespace
 
-Task<bool> leadToBuilding(ChooseLevelScene& hub, BuildingBase* building, std::string text) {
+Task<bool> leadToBuilding(ChooseLevelScene& hub, const char* name, BuildingBase* building,
+                          std::string text) {
     if (!building) {
-        logWarning("Can't focus on a building that isn't there: " + text);
+        logWarning(std::string("Can't focus on ") + name);
         co_return false;
     }
     Ref<IsoTransform> place = building->parent->objectTransform;

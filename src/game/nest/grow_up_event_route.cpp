@@ -25,7 +25,7 @@ Task<> introduce(ChooseLevelScene& hub, CallbackVoid callback) {
     hub.noNextTaskPopUp = true;
     if (isTold) {
         Task<bool> pointing =
-            leadToBuilding(hub, findBuilding<GrowUpEventBuilding>(*hub.worldRenderer),
+            leadToBuilding(hub, "Nest", findBuilding<GrowUpEventBuilding>(*hub.worldRenderer),
                            Translation::_("Friend, tap the level to help the animal"));
         co_await pointing;
     } else {

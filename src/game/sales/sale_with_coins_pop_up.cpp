@@ -1,6 +1,7 @@
 #include "game/sales/sale_with_coins_pop_up.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/values/log.h"
 #include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "game/sales/sale_price.h"
@@ -23,7 +24,11 @@ void SaleWithCoinsPopUp::onStart() {
     setTitle(Translation::_(sale_->info.title));
     const Purchase* purchase =
         PricelistManager::Instance().pricelist().getPaymentPurchaseById(sale_->offer.purchaseId);
-    coinsLabel_->setText(NumbersFormat::formatLongNumber(purchase ? purchase->gift.coins : 0));
+    if (purchase) {
+        coinsLabel_->setText(NumbersFormat::formatLongNumber(purchase->gift.coins));
+    } else {
+        logError("Purchase is missing");
+    }
     salePrice_->init(*sale_, SalePrice::BackgroundState::Pink);
 }
 

@@ -67,7 +67,7 @@ TEST_F(LessonStageTest, LeadsToABuildingUntilItOpensOrIsSkippedOrTheHubGoes) {
         open(1);
         ASSERT_FALSE(map().renderedBuildings().empty());
         Task<bool> leading =
-            leadToBuilding(hub(), map().renderedBuildings().front().get(), "Look!");
+            leadToBuilding(hub(), "Barn", map().renderedBuildings().front().get(), "Look!");
         play(2);
         EXPECT_TRUE(leading.isRunning());
         EXPECT_TRUE(find<TutorialArrow>());

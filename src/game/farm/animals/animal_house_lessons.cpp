@@ -44,7 +44,8 @@ const Object* finishButton(const AnimalHousePopUp& popUp) {
 } // namespace
 
 Task<bool> AnimalHouseLessons::showCowshed(ChooseLevelScene& hub) {
-    return leadToBuilding(hub, findBuilding<AnimalHouseBuilding>(*hub.worldRenderer),
+    return leadToBuilding(hub, "AnimalHouse Building",
+                          findBuilding<AnimalHouseBuilding>(*hub.worldRenderer),
                           Translation::_("Tap on the cowshed to feed the cows and get some milk."));
 }
 

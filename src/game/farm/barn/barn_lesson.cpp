@@ -19,7 +19,7 @@ Task<bool> sellFirstCrop(ChooseLevelScene& hub) {
     if (held.size() != 1) {
         co_return false;
     }
-    Task<bool> leading = leadToBuilding(hub, findBuilding<BarnBuilding>(*hub.worldRenderer),
+    Task<bool> leading = leadToBuilding(hub, "Barn", findBuilding<BarnBuilding>(*hub.worldRenderer),
                                         Translation::_("Let's sell some wheat now!"));
     Ref<BarnPopUp> barn = co_await leading ? Object::findAnywhere<BarnPopUp>() : nullptr;
     if (!barn) {

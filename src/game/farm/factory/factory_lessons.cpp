@@ -16,7 +16,8 @@
 namespace game {
 
 Task<bool> FactoryLessons::showMill(ChooseLevelScene& hub) {
-    return leadToBuilding(hub, findBuilding<FactoryBuilding>(*hub.worldRenderer),
+    return leadToBuilding(hub, "Factory Building",
+                          findBuilding<FactoryBuilding>(*hub.worldRenderer),
                           Translation::_("Click on the mill to start creating the products."));
 }
 

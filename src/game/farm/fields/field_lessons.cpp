@@ -1,5 +1,6 @@
 #include "game/farm/fields/field_lessons.h"
 
+#include "engine/values/log.h"
 #include "framework/texts/translation.h"
 #include "game/farm/fields/field_building.h"
 #include "game/farm/fields/field_speed_up_widget.h"
@@ -51,7 +52,11 @@ Task<bool> work(
     const WorldRenderer& map = *hub.worldRenderer;
     const FieldBuilding* first = nextField(map, can);
     if (!first) {
-        co_return findBuilding<FieldBuilding>(map) != nullptr; // and nothing is left to do
+        bool hasFields = findBuilding<FieldBuilding>(map) != nullptr; // and nothing is left to do
+        if (!hasFields) {
+            logWarning("Can't focus on Field 0");
+        }
+        co_return hasFields;
     }
     LessonStage stage(hub, {.zoomLevel = nearTheFields, .isClickAllowed = [can](IsoTransform& at) {
                                 auto* field = at.object().find<FieldBuilding>();

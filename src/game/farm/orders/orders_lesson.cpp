@@ -26,7 +26,7 @@ Task<bool> sendFirstOrder(ChooseLevelScene& hub) {
     NoNewOrders quiet;
     OrdersManager::Instance().generateTutorialOrders();
     Task<bool> leading =
-        leadToBuilding(hub, findBuilding<OrdersBuilding>(*hub.worldRenderer),
+        leadToBuilding(hub, "Order Building", findBuilding<OrdersBuilding>(*hub.worldRenderer),
                        Translation::_("You will see all your orders on this board. Let's tap it."));
     Ref<OrdersPopUp> board = co_await leading ? Object::findAnywhere<OrdersPopUp>() : nullptr;
     if (!board) {
