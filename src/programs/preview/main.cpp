@@ -2,6 +2,7 @@
 //
 //     preview BarnPopUp
 //     preview BarnPopUp --screenshot picture.png --frames 120 --size 1280x720
+//     preview LevelPopUp --strip 4 --screenshot film.png          how it comes, every fourth frame
 //     preview GameStoryPopUp --state Last --language de
 //     preview --all FOLDER                 pictures of everything, and one sheet with all of them
 //
@@ -158,7 +159,7 @@ Options takeOptions(int argc, char** argv) {
         throw std::invalid_argument(
             "Usage: preview LAYOUT [--state NAME] [--language CODE] [--day N] [--level N]\n"
             "                      [--resources FOLDER] [--test-world]\n"
-            "                      [--screenshot FILE] [--frames N] [--size WxH]\n"
+            "                      [--screenshot FILE] [--frames N] [--strip FRAMES] [--size WxH]\n"
             "       preview --task N [--strip FRAMES --screenshot FILE --frames N]\n"
             "       preview --all FOLDER");
     }
