@@ -24,6 +24,7 @@ LessonStage::~LessonStage() {
     WorldRenderer& map = *hub_->worldRenderer;
     map.setActiveBuilding(nullptr, BuildingUIType::None);
     map.noLevelUp = false;
+    map.input->tutorialAllowClick = nullptr;
     map.heroesController().showAllHeroes();
     map.input->removeTemporaryZoomLevel();
     hub_->clearForLesson(false);

@@ -3,11 +3,15 @@
 #include "engine/objects/object.h"
 #include "engine/ui/button.h"
 #include "engine/ui/collider.h"
-#include "game/farm/map/iso_input.h"
-
-#include <utility>
+#include "engine/values/process_value.h"
 
 namespace game {
+
+namespace {
+
+ProcessValue<Claims> blocks;
+
+} // namespace
 
 // A button that shows it switches its collider itself.
 void BlockGUI::setTouchable(BoxCollider& collider, bool touchable) const {
@@ -19,10 +23,11 @@ void BlockGUI::setTouchable(BoxCollider& collider, bool touchable) const {
     }
 }
 
-BlockGUI::BlockGUI(const Object& root, Buttons look) : look_(look) {
+BlockGUI::BlockGUI(const Object& root, Buttons look) : look_(look), screen_(blocks->add()) {
     blockLayer(root);
-    blockMap();
 }
+
+bool BlockGUI::isScreenBlocked() { return blocks->exist(); }
 
 void BlockGUI::blockLayer(const Object& root) {
     for (BoxCollider* collider : root.findAllInChildren<BoxCollider>()) {
@@ -46,25 +51,7 @@ void BlockGUI::unblockGUI() {
         }
     }
     colliders_.clear();
-    unblockMap();
-}
-
-void BlockGUI::blockMap() {
-    map_ = IsoInput::currentInput();
-    if (map_) {
-        ignoredDrag_ = std::exchange(map_->ignoreDrag, true);
-        ignoredZoom_ = std::exchange(map_->ignoreZoom, true);
-        allowedClick_ =
-            std::exchange(map_->tutorialAllowClick, [](IsoTransform&) { return false; });
-    }
-}
-
-void BlockGUI::unblockMap() {
-    if (Ref<IsoInput> map = std::exchange(map_, nullptr)) {
-        map->ignoreDrag = ignoredDrag_;
-        map->ignoreZoom = ignoredZoom_;
-        map->tutorialAllowClick = std::move(allowedClick_);
-    }
+    screen_ = nullptr;
 }
 
 } // namespace game

@@ -1,18 +1,14 @@
 #pragma once
 
+#include "engine/values/claims.h"
 #include "engine/values/ref.h"
 #include "game/fwd.h"
 
-#include <functional>
 #include <vector>
 
 namespace game {
 
-class IsoInput;
-class IsoTransform;
-
-// Keeps the player from touching a screen, or all of it but one thing, for as long as this lives. The
-// farm's map, if there is one below, stands still meanwhile.
+// Keeps the player from touching a screen, or all of it but one thing, for as long as this lives.
 class BlockGUI {
 public:
     // Buttons show that they can't be pressed, unless it is for a moment only.
@@ -26,19 +22,15 @@ public:
     // What is below it can be touched again.
     void ignoreLayer(const Object& root);
     void unblockGUI();
+    // For what lies below all widgets: the farm's map stands still meanwhile.
+    static bool isScreenBlocked();
 
 private:
     void setTouchable(BoxCollider& collider, bool touchable) const;
-    void blockMap();
-    void unblockMap();
 
     Buttons look_;
     std::vector<Ref<BoxCollider>> colliders_; // those that it has switched off
-    Ref<IsoInput> map_;
-    // What the player could do there.
-    bool ignoredDrag_ = false;
-    bool ignoredZoom_ = false;
-    std::function<bool(IsoTransform&)> allowedClick_;
+    Claim screen_;
 };
 
 } // namespace game

@@ -76,7 +76,7 @@ public:
         return fmt::format(
             "zoom {:.2f}; no drag {}, zoom {}, tap {}; {} people hidden; {} buttons blocked; "
             "no level up {}; no new orders {}; free speed-up {}; only wheat {}",
-            input.nextZoomLevel(), input.ignoreDrag, input.ignoreZoom,
+            input.nextZoomLevel(), input.ignoreDrag(), input.ignoreZoom(),
             static_cast<bool>(input.tutorialAllowClick), hidden, blocked, map().noLevelUp,
             OrdersManager::Instance().tutorialNoNewOrders, FieldSpeedUpWidget::tutorialMode,
             FieldStartGrowingWidget::hideLockedItems);

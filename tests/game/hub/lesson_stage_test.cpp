@@ -43,14 +43,14 @@ TEST_F(LessonStageTest, LeavesHubAndMapAsTheyWere) {
             hub(), {.zoomLevel = 0.1f, .isClickAllowed = [](IsoTransform&) { return false; }});
         play(1);
         EXPECT_FALSE(canPlay());
-        EXPECT_TRUE(input.ignoreDrag && input.ignoreZoom && input.tutorialAllowClick);
+        EXPECT_TRUE(input.ignoreDrag() && input.ignoreZoom() && input.tutorialAllowClick);
         EXPECT_NE(input.getCameraZoom(), zoom);
         map().signalHideSceneUI.Invoke(false); // a widget of the map has closed
         play(1);
         EXPECT_FALSE(canPlay()) << "the lower buttons come back with the end of the lesson";
     }
     play(8);
-    EXPECT_FALSE(input.ignoreDrag || input.ignoreZoom || input.tutorialAllowClick);
+    EXPECT_FALSE(input.ignoreDrag() || input.ignoreZoom() || input.tutorialAllowClick);
     EXPECT_NEAR(input.getCameraZoom(), zoom, 0.01f);
     EXPECT_FALSE(map().noLevelUp);
     EXPECT_TRUE(canPlay());

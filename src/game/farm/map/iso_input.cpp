@@ -9,6 +9,7 @@
 #include "engine/ui/touch.h"
 #include "engine/values/process_value.h"
 #include "game/farm/world/isometric.h"
+#include "game/scenes/block_gui.h"
 
 #include <algorithm>
 #include <cmath>
@@ -38,6 +39,12 @@ void IsoInput::describe(ComponentClass& c) {
 }
 
 IsoInput* IsoInput::currentInput() { return current->get(); }
+
+bool IsoInput::ignoreDrag() const { return BlockGUI::isScreenBlocked(); }
+
+bool IsoInput::isClickAllowed(IsoTransform& target) const {
+    return tutorialAllowClick ? tutorialAllowClick(target) : !BlockGUI::isScreenBlocked();
+}
 
 void IsoInput::onWake() {
     setScreen(screen().safeArea.size());
@@ -76,10 +83,10 @@ void IsoInput::onUpdate() {
 void IsoInput::gesture(const GroundTouches& now) {
     auto finger = std::ranges::find(now.held, finger_, &UiTouch::finger);
     bool holds = finger != now.held.end();
-    bool pinches = now.held.size() > 1 && !ignoreZoom;
+    bool pinches = now.held.size() > 1 && !ignoreZoom();
     switch (gesture_) {
     case Gesture::None:
-        if (now.wheel != 0 && !ignoreZoom) {
+        if (now.wheel != 0 && !ignoreZoom()) {
             setZoomLevel(nextZoomLevel() - now.wheel * WheelZoomSpeed, true);
         }
         if (pinches) {
@@ -96,7 +103,7 @@ void IsoInput::gesture(const GroundTouches& now) {
                 tap();
             }
             resetGestures();
-        } else if (!ignoreDrag) {
+        } else if (!ignoreDrag()) {
             drag(finger->position);
             Vec2 moved = (last_ - start_) * screenScale();
             if (std::max(std::abs(moved.x), std::abs(moved.y)) > MoveDiff) {
@@ -120,7 +127,7 @@ void IsoInput::gesture(const GroundTouches& now) {
             zoom(now);
         } else {
             resetGestures();
-            if (!now.held.empty() && !ignoreDrag) { // it may still pull, but taps nothing
+            if (!now.held.empty() && !ignoreDrag()) { // it may still pull, but taps nothing
                 gesture_ = Gesture::Drag;
                 finger_ = now.held.front().finger;
                 last_ = before_ = now.held.front().position;
@@ -136,7 +143,7 @@ void IsoInput::startPress(const UiTouch& touch) {
     start_ = last_ = before_ = touch.position;
     startTime_ = beforeTime_ = now();
     IsoTransform* target = transformAt(start_);
-    if (target && (!tutorialAllowClick || tutorialAllowClick(*target))) {
+    if (target && isClickAllowed(*target)) {
         holding_ = target;
         target->handleClickStart();
     }
@@ -165,7 +172,7 @@ void IsoInput::letFly() {
 
 void IsoInput::tap() {
     IsoTransform* target = transformAt(last_);
-    bool isAllowed = target && (!tutorialAllowClick || tutorialAllowClick(*target));
+    bool isAllowed = target && isClickAllowed(*target);
     bool isLong = now() - startTime_ > LongClick;
     if (!isAllowed || !(isLong ? target->handleLongClick() : target->handleClick())) {
         signalUnhadledClick.Invoke();

@@ -35,9 +35,10 @@ public:
     float DragFlyCoef = 0.5f; // the share of a finger's speed that a released view keeps
     float MaxFly = 5;         // units of the map
 
-    // For tutorials: what the player may do.
-    bool ignoreDrag = false;
-    bool ignoreZoom = false;
+    // While the screen is blocked the view stands still, and only what a lesson allows can be tapped.
+    bool ignoreDrag() const;
+    bool ignoreZoom() const { return ignoreDrag(); }
+    bool isClickAllowed(IsoTransform& target) const;
     AllowClick tutorialAllowClick;
 
     SignalVoid signalUnhadledClick; // nothing there wanted the tap

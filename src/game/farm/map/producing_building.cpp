@@ -40,8 +40,7 @@ void ProducingBuilding::createBubble() {
     bubble_ = &Template::named("ProductBubble").create(worldRenderer().worldUIRoot.get());
     bubble_->setWorldPosition(parent->placeAbove());
     bubble_->find<GGButton>()->signalOnClick.AddListener([this] {
-        const IsoInput::AllowClick& isAllowed = worldRenderer().input->tutorialAllowClick;
-        if (!isAllowed || isAllowed(*parent->objectTransform)) {
+        if (worldRenderer().input->isClickAllowed(*parent->objectTransform)) {
             onClick();
         }
     });

@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/ui/drag_item.h"
 #include "game/farm/fwd.h"
+#include "game/scenes/tutorial/builder_tutorial_show_drag.h"
 #include "game/scenes/widgets/state_layout.h"
 
 #include <memory>
@@ -14,7 +15,7 @@ class DraggableIconsScrollView;
 
 // Something in a row that the player pulls up and onto something else: a seed, feed, a loaf to bake.
 // Moved sideways it scrolls the row instead.
-class ProductDraggableIcon final : public DragItem {
+class ProductDraggableIcon final : public DragItem, public HandLoad {
 public:
     static void describe(ComponentClass& c);
 
@@ -28,6 +29,7 @@ public:
     };
 
     const Item& item() const { return item_; }
+    std::shared_ptr<const Sprite> pictureInHand() const override { return item_.icon; }
     void showItem(const Item& item, DraggableIconsScrollView& row);
     void setChosen(bool chosen);
     bool isAway() const { return isAway_; } // from the row, since it was pressed

@@ -7,6 +7,15 @@
 
 namespace game {
 
+// Something to be dragged that a hand can show.
+class HandLoad {
+public:
+    virtual std::shared_ptr<const Sprite> pictureInHand() const = 0;
+
+protected:
+    ~HandLoad() = default;
+};
+
 // A hand that shows, again and again, from where to where something is to be dragged.
 class BuilderTutorialShowDrag final : public Component {
 public:
