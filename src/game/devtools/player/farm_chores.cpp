@@ -167,7 +167,7 @@ Move inTheBarn(const BarnPopUp& shed) {
 
 // On the map.
 
-// Taps it where nothing lies over it, or first pulls the map towards it, unless a lesson covers that.
+// Taps it where nothing lies over it, or first pulls the map towards it, unless a lesson holds that.
 Move lookAt(const WorldRenderer& map, const BuildingBase& building, const std::string& name) {
     Vec2 place = pixelOf(building.object());
     Vec2 size = screen().size;
@@ -179,7 +179,7 @@ Move lookAt(const WorldRenderer& map, const BuildingBase& building, const std::s
         }
     }
     Vec2 middle = size * 0.5f;
-    if (touchedObject(middle)) {
+    if (touchedObject(middle) || map.input->ignoreDrag()) {
         return std::nullopt;
     }
     Vec2 way = middle - place;
