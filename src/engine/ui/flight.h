@@ -8,8 +8,8 @@ namespace engine {
 // What a press at some place is meant for.
 struct Aim {
     Ref<Object> object;
-    Vec2 pixel;          // where that is now
-    bool isClear = true; // or it may be meant for another one as well, and clicks neither
+    Vec2 pixel;         // where that is now
+    bool clicks = true; // or it was meant for what isn't there yet
 };
 
 // Something flies to its place, with buttons on it: a pop-up. A player presses a button where he sees it.
@@ -17,8 +17,8 @@ struct Aim {
 // be. So each button answers at both places, at the second as soon as it has been there: what flies in
 // mostly swings beyond its place and back.
 //
-// Where one button passes over the place of another, nobody can tell which is meant. Then neither is
-// clicked: who says no to an order that he wanted to send would rather press again.
+// Where one button passes over the place of another, the one is meant whose middle is nearer: everybody aims
+// at the middle, of what he sees or of what he knows by heart.
 class Flight {
 public:
     // From where it is now. The place is in its parent's space.

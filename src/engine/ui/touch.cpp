@@ -205,7 +205,7 @@ void UiTouches::press(int finger, Vec2 position) {
                        .grip = below ? pointOn(*below, aim.pixel) : Vec3(),
                        .over = below,
                        .onGround = !below,
-                       .clicks = isFirst && aim.isClear && !isMeantForAnother(below, position)});
+                       .clicks = isFirst && aim.clicks && !isMeantForAnother(below, position)});
     current_ = active_.back();
     if (selected_ && selected_ != below) {
         select(nullptr);

@@ -280,9 +280,7 @@ TEST_F(FlyingPopUpTest, AButtonAnswersWhereverItIsSeen) {
     for (float seconds = 0.1f; seconds < 0.9f; seconds += 0.05f) {
         for (const char* name : {"yes", "no", "close"}) {
             std::string answer = answerTo(seconds, [&] { return pixelOf(button(name)); });
-            bool passesOverAnother = seconds < 0.3f && std::string_view(name) == "yes";
-            EXPECT_TRUE(answer == name || answer == "out of sight" ||
-                        (passesOverAnother && answer.empty()))
+            EXPECT_TRUE(answer == name || answer == "out of sight")
                 << name << " after " << seconds << " s: " << answer;
         }
     }
