@@ -18,11 +18,7 @@
 #include "game/player/api_pending_actions.h"
 #include "game/player/game_config.h"
 #include "game/player/player.h"
-#include "game/player/shortened.h"
-#include "game/pushes/push_notification.h"
-#include "game/pushes/push_notifications.h"
 #include "game/shops/pricelist_manager.h"
-#include "game/social/merge_profile_result.h"
 #include "game/social/social_auth_data.h"
 
 #include <fmt/format.h>
@@ -72,34 +68,6 @@ void addLogin(JSONObject& json, std::string_view key, const std::vector<SocialAu
         sent.providerId = backendId;
         json.set(key, sent);
     }
-}
-
-JSONObject getAuthRequestData(const std::optional<SocialAuthData>& social) {
-    std::vector<SocialAuthData> logins = ApiLoading::getAuthData(social);
-    for (SocialAuthData& login : logins) {
-        if (!login.userLanguage) {
-            login.userLanguage = Translation::language();
-        }
-        if (!login.userCountry) {
-            std::string region = platform().device->locale().region;
-            std::ranges::transform(region, region.begin(), [](char letter) {
-                return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter;
-            });
-            login.userCountry = region;
-        }
-    }
-    JSONObject auth;
-    addLogin(auth, "idDevice", logins, SocialAuthData::ID_DEVICE, BACKEND_DEVICE_ID);
-    addLogin(auth, "idService", logins, SocialAuthData::ID_FACEBOOK, BACKEND_FB_ID);
-
-    JSONObject body;
-    body.set("auth", auth);
-    body.set("player", JSONObject());
-    if (std::string token = authToken(); !token.empty()) {
-        body.set("a_token", token);
-    }
-    body.set("platform", GameConfig::Platform);
-    return body;
 }
 
 } // namespace
@@ -338,6 +306,34 @@ void Api::endFor(const Player& somebodyElse) {
 
 // --- Login ---
 
+JSONObject Api::getAuthRequestData(const std::optional<SocialAuthData>& social) {
+    std::vector<SocialAuthData> logins = ApiLoading::getAuthData(social);
+    for (SocialAuthData& login : logins) {
+        if (!login.userLanguage) {
+            login.userLanguage = Translation::language();
+        }
+        if (!login.userCountry) {
+            std::string region = platform().device->locale().region;
+            std::ranges::transform(region, region.begin(), [](char letter) {
+                return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter;
+            });
+            login.userCountry = region;
+        }
+    }
+    JSONObject auth;
+    addLogin(auth, "idDevice", logins, SocialAuthData::ID_DEVICE, BACKEND_DEVICE_ID);
+    addLogin(auth, "idService", logins, SocialAuthData::ID_FACEBOOK, BACKEND_FB_ID);
+
+    JSONObject body;
+    body.set("auth", auth);
+    body.set("player", JSONObject());
+    if (std::string token = authToken(); !token.empty()) {
+        body.set("a_token", token);
+    }
+    body.set("platform", GameConfig::Platform);
+    return body;
+}
+
 void Api::authenticate(const std::optional<SocialAuthData>& social, CallbackSuccess callback) {
     social_ = social ? std::make_unique<SocialAuthData>(*social) : nullptr;
     logIn(social, false, std::move(callback));
@@ -433,79 +429,6 @@ void Api::authenticateOffline(CallbackVoid callback) {
     token_.clear();
     updatePlayer(known ? std::move(*known) : ApiOnline::createOfflinePlayer(), TimeUtilsMS::Now());
     callback();
-}
-
-// --- Two profiles of one social account ---
-
-void Api::softProfileMerge(const std::optional<SocialAuthData>& social,
-                           CallbackMergeProfileResult callback) {
-    makeMergeRequest("/auth-soft-merge/", getAuthRequestData(social), std::move(callback));
-}
-
-void Api::hardProfileMerge(const std::optional<SocialAuthData>& social,
-                           const MergeProfileDiff& preferred, CallbackMergeProfileResult callback) {
-    JSONObject body = getAuthRequestData(social);
-    body.set("preferId", preferred.playerId);
-    makeMergeRequest("/auth-hard-merge/", body, std::move(callback));
-}
-
-void Api::makeMergeRequest(const std::string& url, const JSONObject& body,
-                           CallbackMergeProfileResult callback) {
-    apiRequest(
-        LONG_TIMEOUT, url, body,
-        [callback = std::move(callback)](bool success, const JSONType& result, ApiRequestStatus) {
-            std::optional<MergeProfileResult> merged;
-            attempt([&] {
-                if (success) {
-                    merged = JSONObject::read<MergeProfileResult>(result.toObject());
-                }
-            });
-            callback(merged.has_value(), merged ? &*merged : nullptr);
-        },
-        {});
-}
-
-// --- Reminders ---
-
-void Api::scheduleNotification(const PushNotification& push, CallbackSuccess callback) {
-    scheduleNotifications({push}, std::move(callback));
-}
-
-void Api::scheduleNotifications(const std::vector<PushNotification>& pushes,
-                                CallbackSuccess callback) {
-    std::string device = PushNotifications::currentPushNotificationToken();
-    JSONObject body;
-    body.set("tokens", JSONArray::toArray(std::vector{"gp::" + device}));
-    body.set("pushes", pushes);
-    askPushServer("scheduleNotifications", "/planPush/", body, "push notification schedule failed",
-                  std::move(callback));
-}
-
-void Api::cancelNotification(const std::string& pushTypeId, CallbackSuccess callback) {
-    JSONObject body;
-    body.set("pushTypeId", pushTypeId);
-    askPushServer("cancelNotification", "/cancelPush/", body, "push cancel failed",
-                  std::move(callback));
-}
-
-void Api::askPushServer(const std::string& what, const std::string& url, JSONObject body,
-                        const std::string& failure, CallbackSuccess callback) {
-    std::string device = PushNotifications::currentPushNotificationToken();
-    logInfo("[PushNotifications] " + what + " with token: " + shortened(device));
-    if (device.empty() || token_.empty()) {
-        callback(false);
-        return;
-    }
-    body.set("validationToken", token_);
-    body.set("playerId", currentPlayer_->playerId);
-    apiRequest(BACKGROUND_ACTION_TIMEOUT, url, body,
-               [failure](bool success, const JSONType&, ApiRequestStatus) {
-                   if (!success) {
-                       logWarning("[Push] " + failure);
-                   }
-               },
-               {.extractData = false, .overrideApiUrl = GameConfig::NotificationApiUrl()});
-    callback(true);
 }
 
 } // namespace game

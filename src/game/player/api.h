@@ -104,12 +104,14 @@ public:
     void apiPing(float timeout, CallbackSuccess callback);
     void resetProgress(CallbackSuccess callback);
 
+    // Two profiles of one social account: see api_merging.cpp.
     void softProfileMerge(const std::optional<SocialAuthData>& social,
                           CallbackMergeProfileResult callback);
     void hardProfileMerge(const std::optional<SocialAuthData>& social,
                           const MergeProfileDiff& preferred, CallbackMergeProfileResult callback);
 
-    // Reminders that the push server sends to the phone later. True says that it was asked to.
+    // Reminders that the push server sends to the phone later: see api_reminders.cpp. True says that it was
+    // asked to.
     void scheduleNotification(const PushNotification& push, CallbackSuccess callback);
     void scheduleNotifications(const std::vector<PushNotification>& pushes,
                                CallbackSuccess callback);
@@ -119,6 +121,7 @@ private:
     static constexpr const char* ResetProgressUrl = "/play/reset-progress/";
     struct Cargo;
 
+    static JSONObject getAuthRequestData(const std::optional<SocialAuthData>& social);
     void logIn(const std::optional<SocialAuthData>& social, bool bringsRecord,
                CallbackSuccess callback);
     void logInAgain();
