@@ -2,14 +2,11 @@
 
 #include "engine/values/log.h"
 #include "framework/loading/loading_task.h"
-#include "framework/texts/translation.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/hub/api_auth.h"
 #include "game/player/api.h"
-#include "game/player/api_friends.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/player.h"
-#include "game/scenes/game_scene.h"
 #include "game/social/request_info.h"
 #include "game/social/requests_manager.h"
 #include "game/social/social.h"
@@ -139,22 +136,18 @@ void FriendsManager::deleteFriend(const PlayerShort& player, CallbackSuccess cal
     friends_.removeFriend(id);
 }
 
-void FriendsManager::confirmFriendRequest(const RequestInfo& request, CallbackSuccess callback) {
+void FriendsManager::confirmFriendRequest(const RequestInfo& request,
+                                          Delegate<ApiFriends::Friendship> callback) {
     AnalyticsManager::Instance().logSocialEvent(SocialAnalyticsEvents::AcceptFriendRequest);
-    using Friendship = ApiFriends::Friendship;
-    ApiFriends::addFriend(
-        request, [id = request.fromId, callback = std::move(callback)](Friendship friendship) {
-            bool isAdded = friendship == Friendship::Added;
-            logInfo((isAdded ? "Friend added: " : "Friend failed: ") + id);
-            if (isAdded) {
-                Instance().forceReloadFriends([] {});
-            }
-            if (GameScene* scene = GameScene::activeScene();
-                scene && friendship == Friendship::OtherIsFull) {
-                scene->showToast(Translation::_("This player's list of friends is full"));
-            }
-            callback(friendship != Friendship::Failed);
-        });
+    ApiFriends::addFriend(request, [id = request.fromId, callback = std::move(callback)](
+                                       ApiFriends::Friendship friendship) {
+        bool isAdded = friendship == ApiFriends::Friendship::Added;
+        logInfo((isAdded ? "Friend added: " : "Friend failed: ") + id);
+        if (isAdded) {
+            Instance().forceReloadFriends([] {});
+        }
+        callback(friendship);
+    });
 }
 
 } // namespace game

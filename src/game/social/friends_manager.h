@@ -4,6 +4,7 @@
 #include "engine/values/ordered_map.h"
 #include "framework/signals/callbacks.h"
 #include "framework/values/singleton.h"
+#include "game/player/api_friends.h"
 #include "game/player/fwd.h"
 #include "game/social/friends_list.h"
 #include "game/social/friends_rules.h"
@@ -43,8 +44,9 @@ public:
         const PlayerShort& player, CallbackSuccess callback = [](bool) {});
     void deleteFriend(
         const PlayerShort& player, CallbackSuccess callback = [](bool) {});
-    // Somebody has asked for it. Answers whether the server has made the friendship.
-    static void confirmFriendRequest(const RequestInfo& request, CallbackSuccess callback);
+    // Somebody has asked for it.
+    static void confirmFriendRequest(const RequestInfo& request,
+                                     Delegate<ApiFriends::Friendship> callback);
 
 private:
     using Callbacks = std::vector<CallbackVoid>;

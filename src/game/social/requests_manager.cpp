@@ -60,43 +60,51 @@ const std::vector<RequestInfo>& RequestsManager::getIncomingRequests() {
     return Api::Instance().currentPlayer().requests;
 }
 
-void RequestsManager::acceptRequests(std::vector<RequestInfo> requests, CallbackSuccess callback) {
+void RequestsManager::acceptRequests(std::vector<RequestInfo> requests, CallbackOutcome callback) {
     // A press may also come for one that is closed by now, or whose answer is on its way.
     std::erase_if(requests, [this](const RequestInfo& request) {
         return !isOpen(request) || !accepting_.insert(request.requestId).second;
     });
-    struct Outcome {
+    struct Answers {
         std::size_t missing;
-        bool areAllDone = true;
+        Outcome outcome;
     };
-    auto outcome = std::make_shared<Outcome>(requests.size() + 1);
-    auto onAnswer = [=](bool isDone) {
-        outcome->areAllDone &= isDone;
-        if (--outcome->missing == 0) {
-            callback(outcome->areAllDone);
+    auto answers = std::make_shared<Answers>(requests.size() + 1);
+    auto onAnswer = [=](Outcome one) {
+        answers->outcome.areAllDone &= one.areAllDone;
+        answers->outcome.isOtherFull |= one.isOtherFull;
+        if (--answers->missing == 0) {
+            callback(answers->outcome);
         }
     };
     for (const RequestInfo& request : requests) {
-        performRequestAction(request, [=](bool isDone) {
+        performRequestAction(request, [=](Outcome one) {
             Instance().accepting_.erase(request.requestId);
-            if (isDone) {
+            if (one.areAllDone) {
                 cancelRequests({request});
             }
-            onAnswer(isDone);
+            onAnswer(one);
         });
     }
     keepNow();
-    onAnswer(true);
+    onAnswer({});
 }
 
-void RequestsManager::performRequestAction(const RequestInfo& request, CallbackSuccess callback) {
+void RequestsManager::performRequestAction(const RequestInfo& request, CallbackOutcome callback) {
     switch (request.type) {
     case RequestType::FriendRequest:
-        FriendsManager::confirmFriendRequest(request, std::move(callback));
+        FriendsManager::confirmFriendRequest(
+            request, [callback = std::move(callback)](ApiFriends::Friendship friendship) {
+                callback({.areAllDone = friendship != ApiFriends::Friendship::Failed,
+                          .isOtherFull = friendship == ApiFriends::Friendship::OtherIsFull});
+            });
         return;
     case RequestType::AskLives:
         if (Instance().canSendRequest(RequestType::SendLives, request.fromId)) {
-            Instance().sendRequest(RequestType::SendLives, request.fromId, std::move(callback));
+            Instance().sendRequest(RequestType::SendLives, request.fromId,
+                                   [callback = std::move(callback)](bool isSent) {
+                                       callback({.areAllDone = isSent});
+                                   });
             return;
         }
         break;
@@ -106,7 +114,7 @@ void RequestsManager::performRequestAction(const RequestInfo& request, CallbackS
     case RequestType::Unknown:
         break;
     }
-    callback(true);
+    callback({});
 }
 
 void RequestsManager::cancelRequests(const std::vector<RequestInfo>& requests) {

@@ -26,15 +26,20 @@ public:
     // As the record has them, which each answer of the server replaces.
     static const std::vector<RequestInfo>& getIncomingRequests();
 
+    struct Outcome {
+        bool areAllDone = true;
+        bool isOtherFull = false; // who asked for a friendship has no place for it any more
+    };
+    using CallbackOutcome = Delegate<Outcome>;
     // Takes what was sent, or does what is asked for, and closes the request. What needs the server stays
-    // open until that has done it. Answers whether all went well.
+    // open until that has done it.
     void acceptRequests(
-        std::vector<RequestInfo> requests, CallbackSuccess callback = [](bool) {});
+        std::vector<RequestInfo> requests, CallbackOutcome callback = [](Outcome) {});
     static void cancelRequests(const std::vector<RequestInfo>& requests);
     static void cancelUnknownRequests(); // which a later version of the game may know
 
 private:
-    static void performRequestAction(const RequestInfo& request, CallbackSuccess callback);
+    static void performRequestAction(const RequestInfo& request, CallbackOutcome callback);
 
     RequestsHistory history_;
     std::set<std::string> accepting_; // their ids, while the server is asked

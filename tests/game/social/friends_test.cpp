@@ -1,4 +1,5 @@
 #include "game/lives/life_manager.h"
+#include "game/player/api.h"
 #include "game/player/api_fixture.h"
 #include "game/player/api_pending_actions.h"
 #include "game/social/friends_manager.h"
@@ -39,10 +40,11 @@ public:
         return ids;
     }
     bool accept(const RequestInfo& request) {
-        std::optional<bool> isDone;
-        RequestsManager::Instance().acceptRequests({request}, [&](bool done) { isDone = done; });
+        std::optional<RequestsManager::Outcome> answer;
+        RequestsManager::Instance().acceptRequests(
+            {request}, [&](RequestsManager::Outcome outcome) { answer = outcome; });
         settle();
-        return isDone.value();
+        return answer.value().areAllDone;
     }
     bool isSent(RequestType type, const std::string& to) {
         std::size_t before = web->requests.size();
