@@ -74,9 +74,10 @@ TEST_F(KillTest, DISABLED_ThePlayer) {
             diary << "saved" << std::endl;
         }
         if (turn % 5 == 0) {
-            queue.updatePlayerFromBackend(
-                8, [&](bool, const JSONType&, Api::ApiRequestStatus) { isAnswered = true; });
-            wait();
+            Task<bool> asked = queue.updatePlayerFromBackend(8);
+            while (!asked.isDone()) {
+                frame();
+            }
             if (queue.getPendingActions().empty()) {
                 diary << "confirmed" << std::endl;
             }

@@ -18,6 +18,7 @@
 #include "game/path/bonus_collection_open_gift_action.h"
 #include "game/path/bonus_collection_start_action.h"
 #include "game/piggy_bank/piggy_finish_event_action.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/level_passed_action.h"
 #include "game/scenes/loading_overlay.h"

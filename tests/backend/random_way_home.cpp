@@ -265,9 +265,8 @@ void RandomPlayer::agreeWithServer() {
     bool isAlone = !mind_->hasOtherDevice;
     if (std::exchange(wasConnectionBad_, false)) { // what he hasn't heard yet he hears now
         Goods before(Api::Instance().currentPlayer());
-        bool isAnswered = false;
-        queue.updatePlayerFromBackend(8, [&](auto&&...) { isAnswered = true; });
-        while (!isAnswered) {
+        Task<bool> asked = queue.updatePlayerFromBackend(8);
+        while (!asked.isDone()) {
             passTime(0.1);
         }
         Goods now(Api::Instance().currentPlayer());

@@ -5,6 +5,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/piggy_bank/piggy_finish_event_action.h"
 #include "game/piggy_bank/piggy_start_event_action.h"
+#include "game/player/api.h"
 #include "game/player/api_online.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/game_story.h"

@@ -8,6 +8,7 @@
 #include "framework/storage/secured_key_value.h"
 #include "framework/time/each_second.h"
 #include "game/pending_actions.h"
+#include "game/player/api.h"
 #include "game/player/api_user_id.h"
 #include "game/player/build_settings.h"
 #include "game/player/game_config.h"
@@ -147,8 +148,13 @@ void ApiPendingActions::flush() {
     }
 }
 
-void ApiPendingActions::updatePlayerFromBackend(float timeout, Api::CallbackApi callback) {
-    Api::Instance().apiAuthRequest(timeout, "/play/update_me/", JSONObject(), std::move(callback));
+Task<bool> ApiPendingActions::updatePlayerFromBackend(float timeout) {
+    TaskSource<bool> answer;
+    Api::Instance().apiAuthRequest(timeout, "/play/update_me/", JSONObject(),
+                                   [answer](bool success, const JSONType&, Api::ApiRequestStatus) {
+                                       answer.complete(success);
+                                   });
+    return answer.task();
 }
 
 std::optional<std::vector<PendingActionPtr>> ApiPendingActions::takePendingActions() {

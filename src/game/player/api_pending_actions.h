@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "framework/storage/secured_journal.h"
-#include "game/player/api.h"
 #include "game/player/pending_action.h"
 
 #include <cstdint>
@@ -48,9 +48,8 @@ public:
     bool removePendingAction(const PendingActionPtr& action);
 
     void flush(); // sends what waits now
-    // Asks for the present record, and sends what waits along.
-    void updatePlayerFromBackend(
-        float timeout, Api::CallbackApi callback = [](auto&&...) {});
+    // Asks for the present record, and sends what waits along. Answers whether it came.
+    Task<bool> updatePlayerFromBackend(float timeout);
     void forceSaveToStorage();
     static LoadingTaskPtr createForseSaveLoadingTask();
 

@@ -5,6 +5,7 @@
 #include "framework/signals/awaitable_callback.h"
 #include "framework/time/each_second.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/player.h"
 #include "game/sales/sale_manager.h"
@@ -34,15 +35,6 @@ bool isPending(const std::string& productId) {
                               &PendingPayment::productId) > 0;
 }
 
-AwaitableCallback<bool> askServer() {
-    AwaitableCallback<bool> updated;
-    ApiPendingActions::Instance().updatePlayerFromBackend(
-        Api::LONG_TIMEOUT, [updated](bool success, const JSONType&, Api::ApiRequestStatus) {
-            updated.CallCallback(success);
-        });
-    return updated;
-}
-
 std::size_t countPayments() { return Api::Instance().currentPlayer().paymentHistory.size(); }
 
 // The server hears of the payment later than this device, or couldn't hand over the goods. If the player
@@ -53,7 +45,8 @@ Task<> deliverLater(std::string productId, std::size_t earlierPayments) {
     float pause = shortestPause;
     while (isPending(productId) || countPayments() == earlierPayments) {
         co_await seconds(pause);
-        AwaitableCallback<bool> updated = askServer();
+        Task<bool> updated =
+            ApiPendingActions::Instance().updatePlayerFromBackend(Api::LONG_TIMEOUT);
         pause = co_await updated ? std::min(pause * 2, longestPause) : shortestPause;
         if (isPending(productId)) {
             AwaitableCallback<> delivered;
@@ -81,7 +74,8 @@ Task<bool> purchaseInStore(GameScene& scene, InAppProduct product, PurchaseRefer
     if (transaction) {
         // Before the server's record knows of it: what a first purchase is, shows in the earlier ones.
         AnalyticsManager::Instance().logRealMoneyPayment(product, referer, transaction);
-        AwaitableCallback<bool> updated = askServer();
+        Task<bool> updated =
+            ApiPendingActions::Instance().updatePlayerFromBackend(Api::LONG_TIMEOUT);
         co_await updated;
     }
     waiting.end();

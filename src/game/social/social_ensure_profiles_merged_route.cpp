@@ -29,17 +29,6 @@ template <class Request> Task<Answer> ask(Request request) {
     return source.task();
 }
 
-Task<> refreshPlayer() {
-    TaskSource<> source;
-    auto waiting = std::make_shared<LoadingOverlay::Cover>(GameScene::activeScene());
-    ApiPendingActions::Instance().updatePlayerFromBackend(Api::LONG_TIMEOUT,
-                                                          [source, waiting](auto&&...) {
-                                                              waiting->end();
-                                                              source.complete();
-                                                          });
-    return source.task();
-}
-
 Task<std::optional<MergeProfileDiff>> choose(const MergeProfileResult& players) {
     GameScene* scene = GameScene::activeScene();
     if (!scene || !players.currentPlayer || !players.previousPlayer) {
@@ -90,7 +79,9 @@ SocialEnsureProfilesMergedRoute::startRoute(std::optional<SocialAuthData> social
         ApiPendingActions::Instance().forgetActions(); // they were the other player's
         co_return Result{.isReloginRequired = true};
     }
-    Task<> refreshing = refreshPlayer();
+    LoadingOverlay::Cover waiting(GameScene::activeScene());
+    Task<bool> refreshing =
+        ApiPendingActions::Instance().updatePlayerFromBackend(Api::LONG_TIMEOUT);
     co_await refreshing;
     co_return Result();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/values/log.h"
 #include "game/farm/farm_economy_fixture.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 
 #include <gmock/gmock.h>

@@ -1,3 +1,4 @@
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 
 #include "api_fixture.h"

@@ -2,6 +2,7 @@
 #include "engine/services/device.h"
 #include "engine/values/log.h"
 #include "framework/time/time_utils.h"
+#include "game/player/api.h"
 #include "game/player/api_loading.h"
 #include "game/player/api_pending_actions.h"
 #include "game/player/game_config.h"

@@ -4,6 +4,7 @@
 #include "engine/services/resources.h"
 #include "engine/values/log.h"
 #include "framework/loading/loading_task_list.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "match3/features/match3_config.h"
 

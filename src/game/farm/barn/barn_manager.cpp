@@ -6,6 +6,7 @@
 #include "game/farm/barn/builder_barn_sell_product_action.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/rules_manager.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/shops/crystals_manager.h"
 

@@ -8,6 +8,7 @@
 #include "game/farm/factory/builder_factory_move_to_barn_action.h"
 #include "game/farm/factory/builder_factory_move_to_shelf_action.h"
 #include "game/farm/rules_manager.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/shops/crystals_manager.h"
 

@@ -6,6 +6,7 @@
 #include "game/farm/fields/builder_field_collect_action.h"
 #include "game/farm/fields/builder_field_start_growing_action.h"
 #include "game/farm/rules_manager.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/shops/crystals_manager.h"
 

@@ -12,6 +12,7 @@
 #include "game/farm/rules_manager.h"
 #include "game/farm/story/opening_tasks.h"
 #include "game/farm/story/task_manager.h"
+#include "game/player/api.h"
 #include "game/player/api_pending_actions.h"
 #include "game/shops/crystals_manager.h"
 
