@@ -237,6 +237,7 @@ void LevelScene::onBoosterSelected(Booster booster) {
         return;
     }
     signalBoosterUsed.Invoke(booster);
+    settings_->hideSettingsPanel(); // it may lie over cells that he can choose now
     if (explainsBoosters) {
         hideBoosterTutorial();
         boosterTutorial_ = &TableTutorial_BoosterUsage::showUsageTutorial(*this, booster);
