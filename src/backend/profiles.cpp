@@ -72,6 +72,8 @@ std::optional<JSONObject> mergeProfiles(Database& database, Account& account,
                     shortened(kept.player.playerId));
     database.run("UPDATE devices SET player = ? WHERE player = ?",
                  {kept.player.playerId, left.player.playerId});
+    database.run("UPDATE services SET player = ? WHERE player = ?",
+                 {kept.player.playerId, left.player.playerId});
     database.run("UPDATE accounts SET goes_on_as = ? WHERE player = ? OR goes_on_as = ?",
                  {kept.player.playerId, left.player.playerId, left.player.playerId});
     database.run("UPDATE accounts SET goes_on_as = NULL WHERE player = ?", {kept.player.playerId});

@@ -191,6 +191,17 @@ TEST_F(MergeTest, WhatWasPaidComesToWhoeverGoesOn) {
     EXPECT_EQ(Account::ofPlayer(database, first.playerId)->player.pendingPayments.size(), 2u);
 }
 
+TEST_F(MergeTest, AllHisAccountsLeadToTheFarmThatGoesOn) {
+    play(first, 30);
+    logIn();
+    endGame();
+    play(second, 5);
+    std::optional<Account> other = Account::ofPlayer(database, second.playerId);
+    ASSERT_TRUE(mergeProfiles(database, *other, "apple:7", std::nullopt));
+    ASSERT_TRUE(mergeProfiles(database, *other, "fb:42", first.playerId));
+    EXPECT_EQ(playerOfService(database, "apple:7"), first.playerId);
+}
+
 TEST_F(MergeTest, ALostAnswerSoonTellsWhoHeIs) {
     meet();
     web->losesAnswers = true;
