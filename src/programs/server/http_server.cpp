@@ -30,8 +30,15 @@ constexpr std::size_t MostLongRequests = 8;
 
 class Threads final : public httplib::TaskQueue {
 public:
-    void enqueue(std::function<void()> serve) override { std::thread(std::move(serve)).detach(); }
+    // A request may still be answered when nobody else needs the server any more.
+    explicit Threads(std::shared_ptr<httplib::Server> server) : server_(std::move(server)) {}
+    void enqueue(std::function<void()> serve) override {
+        std::thread([server = server_, serve = std::move(serve)] { serve(); }).detach();
+    }
     void shutdown() override {}
+
+private:
+    std::shared_ptr<httplib::Server> server_;
 };
 
 // When there are too many, the one that has taken the longest makes room.
@@ -146,15 +153,18 @@ private:
     Crowd longRequests_{MostLongRequests};
 };
 
-HttpServer::HttpServer(int port, Answer answer) : listener_(*new Listener), port_(port) {
+HttpServer::HttpServer(int port, Answer answer)
+    : listener_(std::make_shared<Listener>()), port_(port) {
     // Else each thread's part of the memory keeps the room that a long request once took.
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
-    listener_.new_task_queue = [] { return new Threads; };
-    listener_.set_payload_max_length(MaxBody);
-    listener_.set_tcp_nodelay(true);
+    listener_->new_task_queue = [server = std::weak_ptr(listener_)] {
+        return new Threads(server.lock());
+    };
+    listener_->set_payload_max_length(MaxBody);
+    listener_->set_tcp_nodelay(true);
     // No game packs what it sends, or asks for parts of an answer. Either lets a small request become
     // gigabytes here.
-    listener_.set_pre_routing_handler(
+    listener_->set_pre_routing_handler(
         [](const httplib::Request& request, httplib::Response& response) {
             if (!request.has_header("Content-Encoding") && !request.has_header("Range")) {
                 return httplib::Server::HandlerResponse::Unhandled;
@@ -162,22 +172,22 @@ HttpServer::HttpServer(int port, Answer answer) : listener_(*new Listener), port
             response.status = 400;
             return httplib::Server::HandlerResponse::Handled;
         });
-    listener_.set_socket_options([](int socket) { // without sharing the port with another server
+    listener_->set_socket_options([](int socket) { // without sharing the port with another server
         int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
-    listener_.Post(".*", [answer = std::move(answer)](const httplib::Request& request,
-                                                      httplib::Response& response) {
+    listener_->Post(".*", [answer = std::move(answer)](const httplib::Request& request,
+                                                       httplib::Response& response) {
         response.set_content(answer(request.path, request.body), "text/json");
     });
     if (port == 0) {
-        port_ = listener_.bind_to_any_port("127.0.0.1");
+        port_ = listener_->bind_to_any_port("127.0.0.1");
     }
-    if (port_ <= 0 || (port != 0 && !listener_.bind_to_port("127.0.0.1", port))) {
+    if (port_ <= 0 || (port != 0 && !listener_->bind_to_port("127.0.0.1", port))) {
         throw std::runtime_error(fmt::format("Port {} is taken", port));
     }
-    listener_.letMoreWait();
+    listener_->letMoreWait();
 }
 
-void HttpServer::run() { listener_.listen_after_bind(); }
-void HttpServer::stop() { listener_.stopAtAnyTime(); }
+void HttpServer::run() { listener_->listen_after_bind(); }
+void HttpServer::stop() { listener_->stopAtAnyTime(); }

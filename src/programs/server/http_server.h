@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 // Answers what is posted to this machine. Each request has a connection and a thread of its own, so one that
@@ -19,7 +20,6 @@ public:
 
 private:
     class Listener;
-    // Requests may still come after the end. So what they use is never destroyed.
-    Listener& listener_;
+    std::shared_ptr<Listener> listener_; // which requests keep until they are answered
     int port_;
 };
