@@ -19,10 +19,13 @@ struct Aim {
 //
 // Where one button passes over the place of another, the one is meant whose middle is nearer: everybody aims
 // at the middle, of what he sees or of what he knows by heart.
+//
+// What comes by itself answers only when it has arrived: until then nobody can have meant it, but many a
+// finger is still busy with what lay there before.
 class Flight {
 public:
     // From where it is now. The place is in its parent's space.
-    Flight(const Object& flying, Vec3 place);
+    Flight(const Object& flying, Vec3 place, bool isExpected = true);
 
     Aim aimAt(Vec2 pixel) const;
 
@@ -32,6 +35,7 @@ private:
     Ref<const Object> flying_;
     Vec3 start_;
     Vec3 place_;
+    bool isExpected_;
 };
 
 } // namespace engine

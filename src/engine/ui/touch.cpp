@@ -257,7 +257,9 @@ void UiTouches::release(int finger, bool cancelled) {
                (touch.pressed == touch.over || isStillOver(touch))) {
         *lastClick = {touch, gameClock().realTime()};
         select(touch.pressed.get());
+        isClicking_ = true;
         tell(touch.pressed, &TouchReceiver::onClick);
+        isClicking_ = false;
     } else if (touch.pressed && touch.over && touch.pressed != touch.over &&
                (touch.dragging || !touch.clicks)) {
         tell(touch.over, &TouchReceiver::onDrop, *touch.pressed);

@@ -78,6 +78,9 @@ public:
 
     const GroundTouches& onGround() const { return ground_; }
 
+    // What is done now is done because the player has clicked: he expects it.
+    bool isAnsweringClick() const { return isClicking_ || !ground_.tapped.empty(); }
+
     // The one that is being told of, or was last.
     const UiTouch& current() const { return current_; }
     // The press of this object has become something else: its release won't be a click.
@@ -104,6 +107,7 @@ private:
     UiTouch current_;
     std::vector<UiTouch> active_;
     GroundTouches ground_;
+    bool isClicking_ = false;
     Ref<Object> hovered_;
     Ref<Object> selected_;
     Vec2 mouse_;

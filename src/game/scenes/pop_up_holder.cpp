@@ -58,12 +58,17 @@ void PopUpHolder::onStart() {
         hasArrived_ = true;
         signalOnMoveInFinished.Invoke();
     };
-    if (coversScreen || forceFadeIn) {
+    bool fades = coversScreen || forceFadeIn;
+    if (!fades) {
+        node.setPosition(place_ - outside());
+    }
+    if (!fades || !isExpected) {
+        flight_ = uiTouches().follow(Flight(object(), place_, isExpected));
+    }
+    if (fades) {
         node.setAlphaWidget(0);
         play(FadeToWidget(0.4f, 1), arrived);
     } else {
-        node.setPosition(place_ - outside());
-        flight_ = uiTouches().follow(Flight(object(), place_));
         play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), arrived);
     }
 }

@@ -19,6 +19,7 @@ public:
     void hide(CallbackVoid done);
 
     SignalVoid signalOnMoveInFinished;
+    bool isExpected = true;    // or its buttons wait until it has arrived
     bool coversScreen = false; // and so fades instead of moving
     bool forceFadeIn = false;  // but moves out
     bool moveBottomToTop = false;

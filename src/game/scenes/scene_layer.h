@@ -36,6 +36,7 @@ public:
         Delegate<ISceneLayer&> opened;
         Ref<GameScene> parent; // of a pop-up
         CallbackVoid unanswered;
+        bool isExpected = true; // by the player, who has clicked for it
     };
     using Ticket = std::shared_ptr<const Request>;
 

@@ -218,10 +218,22 @@ TEST_F(PopUpTest, ItFliesInFromTheLeftAndOutToTheRight) {
     EXPECT_FALSE(popUp);
 }
 
+class Bell final : public Component, public TouchReceiver {
+public:
+    std::function<void()> ring;
+
+private:
+    void onClick() override { ring(); }
+};
+
 // Asks for a yes or no, and is touched while it still flies. Where its buttons will be is known by heart.
 class FlyingPopUpTest : public PopUpTest {
 public:
     FlyingPopUpTest() {
+        Object& corner = add(scene().object(), {-900, -500}).object();
+        corner.add<BoxCollider>();
+        bell = &corner.add<Bell>();
+        bell->ring = [this] { create(); };
         ask();
         arrive();
         for (const char* name : {"yes", "no", "close"}) {
@@ -232,12 +244,19 @@ public:
     }
     void ask() {
         heard = "";
+        if (comesByItself) {
+            create();
+        } else {
+            click(bell->object());
+        }
+        settle();
+        popUp = Object::findAnywhere<MessagePopUp>();
+    }
+    void create() {
         auto hear = [this](const char* what) { return [this, what] { heard += what; }; };
         MessagePopUp::createPopUp(
             scene(), "ResetProgressConfirmationPopUp",
             {.onClose = hear("close"), .onYes = hear("yes"), .onNo = hear("no")});
-        settle();
-        popUp = Object::findAnywhere<MessagePopUp>();
     }
     const Object& button(const std::string& name) const {
         for (const GGButton* button : popUp->object().findAllInChildren<GGButton>()) {
@@ -271,6 +290,8 @@ public:
         return answer;
     }
 
+    Ref<Bell> bell;
+    bool comesByItself = false;
     Ref<MessagePopUp> popUp;
     std::string heard;
     std::map<std::string, Vec2> places;
@@ -295,6 +316,18 @@ TEST_F(FlyingPopUpTest, WhoeverPressesWhereAButtonWillBeNeverHitsAnother) {
                 << name << " after " << seconds << " s: " << answer;
         }
     }
+}
+
+// Nobody can have meant it, but many a finger is still busy with what lay there before.
+TEST_F(FlyingPopUpTest, WhatComesByItselfAnswersOnceItHasArrived) {
+    comesByItself = true;
+    for (float seconds = 0; seconds < 0.75f; seconds += 0.05f) {
+        for (const auto& [name, place] : places) {
+            EXPECT_EQ(answerTo(seconds, [&] { return place; }), "")
+                << name << " after " << seconds << " s";
+        }
+    }
+    EXPECT_EQ(answerTo(0.9f, [&] { return places["yes"]; }), "yes");
 }
 
 TEST_F(FlyingPopUpTest, WhatLeavesAnswersNoMore) {
