@@ -12,4 +12,8 @@ std::optional<JSONObject> addFriend(Database& database, Account& account, const 
 std::optional<JSONObject> deleteFriend(Database& database, Account& account,
                                        const JSONObject& data);
 
+// When two players were merged: whoever goes on gets the friends and letters of the other, too. He keeps them
+// all, even if he has more friends then than anybody may make.
+void takeFriends(Database& database, Player& player, const Player& merged);
+
 } // namespace backend
