@@ -85,14 +85,18 @@ TEST_F(BonusCollectionSceneTest, ItsLivesLeadToTheNextLevelOrSayWhenNewOnesCome)
 }
 
 TEST_F(BonusCollectionSceneTest, TellsThatItIsOverAsSoonAsHeWantsToPlay) {
-    open();
-    clock.pass(PathTest::duration / 1000.0);
-    play(2);
-    EXPECT_FALSE(part("display/time").isActive());
-    EXPECT_FALSE(find<MessagePopUp>()) << "he may look on";
-    click(part("display/play"));
-    play(1);
-    EXPECT_TRUE(find<MessagePopUp>());
+    for (const char* button : {"display/play", "display/lives"}) {
+        SCOPED_TRACE(button);
+        open();
+        clock.pass(PathTest::duration / 1000.0);
+        play(2);
+        EXPECT_FALSE(part("display/time").isActive());
+        EXPECT_FALSE(find<MessagePopUp>()) << "he may look on";
+        click(part(button));
+        play(1);
+        EXPECT_TRUE(find<MessagePopUp>());
+        EXPECT_FALSE(find<BonusCollectionLivesPopUp>());
+    }
 }
 
 } // namespace
