@@ -82,7 +82,6 @@ Hero3D* WorldHerosController::getHero(std::string_view id) {
     if (auto known = heroes_.find(id); known != heroes_.end() && known->second.hero) {
         if (std::exchange(known->second.isLeaving, false)) {
             known->second.hero->walkContorller().cancelCurrentWalking();
-            known->second.hero->walkContorller().haste = 1;
         }
         return known->second.hero.get();
     }
@@ -195,8 +194,8 @@ void WorldHerosController::sendAway(std::string_view id, GraphVertex& towards) {
     if (known != heroes_.end() && known->second.hero) {
         known->second.isLeaving = true;
         known->second.hero->cancelActiveAction();
-        known->second.hero->walkContorller().walkToGraphVertex(towards, WalkTargetAction::Auto,
-                                                               [](bool) {});
+        WalkController& legs = known->second.hero->walkContorller();
+        legs.walkToGraphVertex(towards, WalkTargetAction::Auto, [haste = legs.hurry()](bool) {});
     }
 }
 

@@ -9,7 +9,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -54,13 +53,12 @@ void SceneWalkers::moveTo(const SerTaskAction& action) {
 
 void SceneWalkers::sendOff(WalkController& legs, GraphVertex& place, WalkTargetAction turn) {
     legs.canTeleport = false;
-    hurry(legs);
-    legs.walkToGraphVertex(place, turn, [walker = Ref<WalkController>(&legs)](bool) {
-        if (walker) {
-            walker->canTeleport = true;
-            walker->haste = 1;
-        }
-    });
+    legs.walkToGraphVertex(place, turn,
+                           [walker = Ref<WalkController>(&legs), haste = legs.hurry()](bool) {
+                               if (walker) {
+                                   walker->canTeleport = true;
+                               }
+                           });
     if (legs.isWalking()) {
         walkers_.push_back({&legs, &place, turn});
     }
@@ -71,7 +69,6 @@ void SceneWalkers::leave(const SerTaskAction& action) {
     Hero3D* hero = heroes.getVisibleHero(action.heroId());
     GraphVertex* way = map_->world()->graph->getVertexByTrackId(action.trackId());
     if (hero && way) {
-        hurry(hero->walkContorller());
         heroes.sendAway(action.heroId(), *way);
     } else {
         heroes.hideHero(action.heroId());
@@ -90,11 +87,6 @@ void SceneWalkers::arriveAtOnce() {
             walker.legs->walkToGraphVertexImmediate(*walker.place, walker.turn);
         }
     }
-}
-
-void SceneWalkers::hurry(WalkController& legs) {
-    constexpr float pace = 1.8f; // units a second
-    legs.haste = std::max(pace / legs.getWalkingSpeed(), 1.0f);
 }
 
 } // namespace game

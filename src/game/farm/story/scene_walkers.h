@@ -22,9 +22,6 @@ public:
     bool areUnderWay();
     void arriveAtOnce();
 
-    // On their own the farm's people stroll.
-    static void hurry(WalkController& legs);
-
 private:
     struct Walker {
         Ref<WalkController> legs;

@@ -191,9 +191,14 @@ bool WalkController::isVisibleIsoPoint(Vec3 point) const {
         .contains(Isometric::IsoToScreen(point).xy());
 }
 
+float WalkController::haste() const {
+    constexpr float pace = 1.8f; // units a second
+    return haste_.exist() ? std::max(pace / getWalkingSpeed(), 1.0f) : 1;
+}
+
 void WalkController::onUpdate() {
     float seconds = gameClock().frameTime();
-    float wanted = walk_ ? haste : 0.0f;
+    float wanted = walk_ ? haste() : 0.0f;
     if (speedShare_ != wanted) {
         speedShare_ = followSmoothly(speedShare_, wanted, speedVelocity_, 0.2f, seconds);
         if (std::abs(speedShare_ - wanted) < 0.001f) {

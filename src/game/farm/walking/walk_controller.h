@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/claims.h"
 #include "framework/signals/callbacks.h"
 #include "framework/signals/signals.h"
 #include "game/farm/fwd.h"
@@ -32,7 +33,6 @@ public:
     TrackHeroType heroTrack = TrackHeroType::Other;
     float walkingSpeed = 1;           // units of the map a second
     float temporaryWalkingSpeed = -1; // counts instead while it is more than 0
-    float haste = 1;                  // how many times faster he goes, with his feet
     bool canTeleport = true;          // over what the player doesn't see
     std::shared_ptr<Graph> graph;
     Ref<IsoInput> input;
@@ -71,6 +71,9 @@ public:
     }
     bool isVisibleIsoPoint(Vec3 point) const;
 
+    // On their own the farm's people stroll. Whoever is waited for hurries, until nobody waits any more.
+    [[nodiscard]] Claim hurry() { return haste_.add(); }
+
 private:
     static constexpr float SearchRadius = 5;
     static constexpr float FacingCamera = -135;
@@ -85,6 +88,7 @@ private:
 
     void onDestroy() override { finishWalking(false); }
     void onUpdate() override;
+    float haste() const; // how many times faster he goes, with his feet
     void start(std::optional<GraphPoint> end, std::optional<Vec3> target, WalkTargetAction action,
                CallbackSuccess callback);
     void standAt(std::optional<GraphPoint> place, std::optional<Vec3> target,
@@ -98,6 +102,7 @@ private:
     void turnAtEnd(WalkTargetAction action, std::optional<Vec3> target);
 
     std::optional<Walk> walk_;
+    Claims haste_;
     float speedShare_ = 0;
     float speedVelocity_ = 0;
     float targetAngle_ = FacingCamera;
