@@ -304,10 +304,7 @@ void ChooseLevelScene::openAfterLaunch() {
 }
 
 void ChooseLevelScene::openTasksAfterTask() {
-    if (std::exchange(noNextTaskPopUp, false)) {
-        return;
-    }
-    areTasksDue_ = !isListOfTasksOpen();
+    areTasksDue_ = !std::exchange(noNextTaskPopUp, false) && !isListOfTasksOpen();
     showInGameRoutes([this] {
         if (areTasksDue_) {
             openTasksPopUp();
