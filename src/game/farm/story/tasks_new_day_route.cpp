@@ -35,9 +35,14 @@ void goToBed() {
     }
 }
 
-void getUp() {
+// Who went home in the evening comes out in the morning's scene, if it is played.
+void getUp(bool isMorningTold) {
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
-        viewer->worldRenderer->heroesController().showAllHeroes();
+        WorldHerosController& heroes = viewer->worldRenderer->heroesController();
+        if (!isMorningTold) {
+            heroes.initMainHero();
+        }
+        heroes.showAllHeroes();
     }
 }
 
@@ -70,7 +75,9 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
         Task<bool> morning = play("special-endday-end");
         co_await morning;
     }
-    getUp();
+    if (scene) {
+        getUp(isTaken);
+    }
     callback();
 }
 
