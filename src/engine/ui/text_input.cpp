@@ -37,7 +37,6 @@ void TextInput::markAll() {
 
 void TextInput::onSelect(bool selected) {
     selected_ = selected;
-    isMarked_ &= selected;
     blink_ = 0;
     show();
 }
@@ -147,7 +146,7 @@ void TextInput::show() {
         }
     }
     if (marking) {
-        marking->object().setActive(isMarked_);
+        marking->object().setActive(selected_ && isMarked_);
         if (label && isMarked_) {
             Vec2 from = label->placeOfLetter(0);
             Vec2 to = label->placeOfLetter(toCharacters(value_).size());

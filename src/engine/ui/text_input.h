@@ -22,7 +22,7 @@ public:
 
     const std::string& value() const { return value_; }
     void setValue(std::string value);
-    // What stands there is only a suggestion: the next letter takes its place.
+    // What stands there is only a suggestion: the next letter takes its place, whenever that comes.
     void markAll();
     bool isSelected() const { return selected_; }
 

@@ -16,9 +16,7 @@ public:
     void init(Mode mode);
 
 private:
-    void onStart() override { letHimType(); }
-    void onPopUpFullyVisible() override { letHimType(); }
-    void letHimType();
+    void onUpdate() override;
     void onButtonClick();
     void logStep(std::string_view step) const;
 
