@@ -50,7 +50,7 @@ TEST_F(DeviceTest, AnAddressReachesTheSystemAsOneArgument) {
     std::string path = std::getenv("PATH");
     setenv("PATH", (folder + ":" + path).c_str(), 1);
     std::string address = "http://example.org/$(touch " + folder + "/x); 'a' \"b\" &c";
-    EXPECT_TRUE(DesktopDevice().openAddress(address));
+    ASSERT_TRUE(DesktopDevice().openAddress(address));
     while (!std::filesystem::exists(seen)) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

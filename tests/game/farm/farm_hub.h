@@ -14,8 +14,6 @@
 #include "game/shops/coins_manager.h"
 #include "match3/features/match3_config.h"
 
-#include <functional>
-
 namespace game {
 
 // The hub with the farm of a player who has finished so many days. Nothing opens by itself.
@@ -28,9 +26,7 @@ public:
         bool isLoaded = false;
         LoadingTaskExecutor::execute(WorldHolder::Instance().getLoadingTask(),
                                      [&] { isLoaded = true; });
-        while (!isLoaded) {
-            settle();
-        }
+        EXPECT_TRUE(waitFor(10, [&] { return isLoaded; }));
     }
 
     WorldRenderer& open(int day) {
@@ -49,18 +45,6 @@ public:
     }
     WorldRenderer& map() { return *map_; }
     Hero3D& hero(std::string_view id) { return *map().heroesController().getHero(id); }
-
-    // Whether it came true within so many seconds.
-    bool waitFor(float seconds, const std::function<bool()>& condition) {
-        for (double end = clock.gameTime() + seconds; clock.gameTime() < end;) {
-            if (condition()) {
-                return true;
-            }
-            engine::waitForLoads(); // a busy machine would still load when the time is over
-            step(0.05f);
-        }
-        return condition();
-    }
 
 private:
     Ref<WorldRenderer> map_;

@@ -40,10 +40,9 @@ public:
     void open() {
         Ref<GameScene> before = GameScene::activeScene();
         BonusCollectionScene::openScene({});
-        while (before || !dynamic_cast<BonusCollectionScene*>(GameScene::activeScene())) {
-            settle();
-            play(1);
-        }
+        EXPECT_TRUE(waitFor(10, [&] {
+            return !before && dynamic_cast<BonusCollectionScene*>(GameScene::activeScene());
+        }));
         play(3);
     }
     Object& part(const std::string& name) { return *scene().object().findChild(name); }

@@ -127,10 +127,7 @@ TEST_F(GameSceneTest, TakesThePlaceOfTheOldSceneWhenItIsReady) {
 TEST_F(GameSceneTest, OneThatIsReplacedBeforeItWasShownLeavesNothingBehind) {
     Ref<GameScene> first = &scene();
     open("Level");
-    while (!dynamic_cast<MeadowScene*>(&scene())) {
-        waitForLoads();
-        step();
-    }
+    ASSERT_TRUE(waitFor(10, [&] { return dynamic_cast<MeadowScene*>(&scene()); }));
     EXPECT_TRUE(first) << "still fading";
     change("Ground");
     EXPECT_FALSE(first);
@@ -153,10 +150,12 @@ TEST_F(GameSceneTest, UntilTheNextSceneHasComeNothingCanBePressed) {
 
         ended = 0;
         open(next);
-        while (ended == 0) {
-            waitForLoads();
-            click(Vec2{960, 540});
-        }
+        EXPECT_TRUE(waitFor(10, [&] {
+            if (ended == 0) {
+                click(Vec2{960, 540});
+            }
+            return ended > 0;
+        }));
         EXPECT_EQ(clicks, 1);
         click(Vec2{960, 540});
         EXPECT_EQ(clicks, shown == 0 ? 2 : 1) << "an old scene that stays can be used again";
@@ -167,10 +166,7 @@ TEST_F(GameSceneTest, UntilTheNextSceneHasComeNothingCanBePressed) {
 TEST_F(GameSceneTest, APopUpThatComesTooLateIsNoFault) {
     Ref<GameScene> old = &scene();
     open("Level");
-    while (&scene() == old) {
-        waitForLoads();
-        step();
-    }
+    ASSERT_TRUE(waitFor(10, [&] { return &scene() != old; }));
     LogCapture log;
     int unanswered = 0;
     InWorkPopUp::create(*old, [&] { ++unanswered; });

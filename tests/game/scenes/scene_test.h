@@ -8,6 +8,7 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 
+#include <functional>
 #include <string>
 
 // A scene over which pop-ups open as in the game:
@@ -49,6 +50,17 @@ public:
     void arrive() {
         settle();
         play(1);
+    }
+    // Whether it came true within so many seconds.
+    bool waitFor(float seconds, const std::function<bool()>& condition) {
+        for (double end = clock.gameTime() + seconds; clock.gameTime() < end;) {
+            if (condition()) {
+                return true;
+            }
+            engine::waitForLoads(); // a busy machine would still load when the time is over
+            step(0.05f);
+        }
+        return condition();
     }
 
     // A layout that exists for this test only.
