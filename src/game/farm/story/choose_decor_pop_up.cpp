@@ -8,6 +8,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/ads/rewarded_ads.h"
 #include "framework/device/sound_manager.h"
+#include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "framework/time/each_second.h"
 #include "game/ads/rewarded_video_viewer.h"
@@ -96,7 +97,9 @@ void ChooseDecorPopUp::showVariant(std::size_t index) {
     }
     bool costsCoins = variant.price > 0 && !variant.isForVideo;
     item.findChild("coins")->setActive(costsCoins);
-    item.findChild("coins/price")->find<Label>()->setText(std::to_string(variant.price));
+    item.findChild("coins/price")
+        ->find<Label>()
+        ->setText(NumbersFormat::formatLongNumber(variant.price));
     item.findChild("word")->setActive(!costsCoins);
     item.findChild("word")->find<Label>()->setText(variant.isForVideo ? Translation::_("Watch")
                                                                       : Translation::_("Free"));
