@@ -143,6 +143,7 @@ void LoseLevelPopUp::onPopUpFullyVisible() {
                  .arrowPlace = {0, -120},
                  .arrowAngle = -90,
                  .hintPosition = TutorialHintPosition::Top,
+                 .hintRaisedBy = 60, // free of the title
                  .showSkip = false,
                  .wayOut = closePopUpButton_.get()});
     }

@@ -27,6 +27,8 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     Ref<Tutorial> tutorial =
         &createCircleOverlayStatic(layer, Template::named("TutorialCircle"), std::move(text),
                                    CircleConfig::createOval(middle, look.windowRadius), config);
+    Object& hint = tutorial->content->girlPrefab.parent->object();
+    hint.setLocalPosition(hint.localPosition() + Vec2{0, look.hintRaisedBy});
 
     TaskSource<PointerAnswer> answer;
     auto skip = [answer] { answer.complete(PointerAnswer::Skipped); };

@@ -16,6 +16,7 @@ struct HubPointer {
     float arrowAngle = -45;
     float arrowSize = 150;
     TutorialHintPosition hintPosition = TutorialHintPosition::Center;
+    float hintRaisedBy = 0; // above that
     TutorialTextBlockDesign textBlockDesign = TutorialTextBlockDesign::NoContinueButtonRight;
     bool showSkip = true;
     GGButton* wayOut = nullptr; // stays bright, too, for whoever goes on without
