@@ -33,7 +33,7 @@ void SpentCoins::flyAway() {
     constexpr int count = 7;
     UTweenManager& tween = object().findOrAdd<UTweenManager>();
     Vec2 start = icon_->object().localPosition().xy();
-    Vec2 middle = object().pointToLocal({}).xy();
+    Vec2 below = start - Vec2{0, 260};
     for (int i = 0; i < count; ++i) {
         Object& coin = Object::create("spent", &object());
         auto& picture = coin.add<SpriteWidget>();
@@ -48,7 +48,7 @@ void SpentCoins::flyAway() {
                                   ->then(DelayTime(0.5f))
                                   ->then(FadeToWidget(0.15f, 0)));
         tween.runAction(node, DelayTime(delay)
-                                  ->then(Ease(Easing::EaseIn(), MoveTo(0.7f, middle)))
+                                  ->then(Ease(Easing::EaseIn(), MoveTo(0.7f, below)))
                                   ->then(RemoveFromParent()));
     }
 }

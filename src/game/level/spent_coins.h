@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Beside a counter of coins: what is spent leaves it, and vanishes in the middle of the screen.
+// Beside a counter of coins: what is spent drops out of it and vanishes.
 class SpentCoins final : public Component {
 public:
     static void describe(ComponentClass& c);
