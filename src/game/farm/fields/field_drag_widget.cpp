@@ -45,7 +45,7 @@ void FieldDragWidget::show() {
     scrollView_->signalOnCancelled.AddListener(bind(this, &FieldDragWidget::onDragEnded));
     scrollView_->initItems(items());
     constexpr int edges = 44;
-    widget->setSize(std::min(widget->width(), scrollView_->iconsWidth() + edges), widget->height());
+    widget->setSize(scrollView_->fitInto(widget->width() - edges) + edges, widget->height());
     defaultShowAnimation();
 }
 

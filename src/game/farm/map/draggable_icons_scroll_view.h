@@ -16,7 +16,8 @@ public:
 
     void initItems(const std::vector<ProductDraggableIcon::Item>& items);
     const std::vector<Ref<ProductDraggableIcon>>& icons() const { return icons_; }
-    int iconsWidth() const; // of all of them side by side
+    // All of them can be seen: more than this room is for become smaller. Answers how much they take.
+    int fitInto(int width);
 
     Signal<ProductDraggableIcon&> signalOnTouch;
     Signal<ProductDraggableIcon&> signalOnDragged; // each frame, also while the finger rests
