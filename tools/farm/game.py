@@ -8,15 +8,16 @@ from enum import IntEnum
 PROJECT = pathlib.Path(__file__).parents[2]
 
 
-def ask(command, *words):
-    asked = subprocess.run([PROJECT / command, *words], capture_output=True, text=True)
-    if asked.returncode:
-        raise SystemExit(asked.stdout + asked.stderr)
-    return asked.stdout
+def run(command, *words, **how):
+    ended = subprocess.run([PROJECT / command, *words], **how)
+    if ended.returncode:
+        raise SystemExit(ended.returncode)
+    return ended.stdout
 
 
-ask("tools/build", "dev", "play")
-told = json.loads(ask("build/dev/play", "--story"))
+print("Building the game", flush=True)
+run("tools/build", "dev", "play")
+told = json.loads(run("build/dev/play", "--story", stdout=subprocess.PIPE, text=True))
 
 Step = IntEnum("Step", told["steps"])
 ACTIONS = told["people"]  # of each of them, and whether they need a thing on the map
