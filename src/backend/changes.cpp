@@ -19,6 +19,8 @@ constexpr int LargestGift = 10'000;
 
 // Of what is remembered of each action. Nobody may fill the disk that all others need too.
 constexpr std::size_t LongestName = 10'000;
+// Of what is strange in a request, in the log, which lies on the same disk.
+constexpr int MostTold = 10;
 
 // Longer than any request is on its way.
 constexpr std::int64_t LongestJourney = 150'000;
@@ -55,9 +57,10 @@ std::int64_t clockLead(const JSONObject& body, std::int64_t now) {
 
 bool isFromNewerGame(const PendingActionKinds& kinds, const JSONObject& body) {
     std::optional<JSONArray> sent = body.getArray("pa");
+    int newest = kinds.newest();
     for (std::int32_t i = 0; sent && i < sent->Count(); ++i) {
         if (std::optional<JSONObject> json = sent->getObject(i);
-            json && json->getInt("type") > kinds.newest()) {
+            json && json->getInt("type") > newest) {
             return true;
         }
     }
@@ -73,35 +76,43 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
     std::int64_t lead = clockLead(body, now);
     std::int64_t reset = resetByDeviceClock(account, lead, now);
     std::map<std::string, std::int64_t> inThisRequest;
+    int strange = 0;
+    auto isTold = [&strange] { return ++strange <= MostTold; };
 
     for (std::int32_t i = 0; i < sent->Count(); ++i) {
         std::optional<JSONObject> json = sent->getObject(i);
-        std::string text = json ? json->ToString() : "";
-        // Older games gave no ids. Of theirs, two equal ones in one request are two.
-        std::string id = json ? json->getText("id") : "";
-        std::int64_t count = id.empty() ? ++inThisRequest[text] : 1;
-        const std::string& name = id.empty() ? text : id;
-        bool canBeRemembered = name.size() <= LongestName;
-        if (canBeRemembered && remember(database, account.player.playerId, name, count) >= count) {
+        PendingActionPtr action = kinds.readPendingAction(json);
+        std::string name;
+        if (action && action->isValid() && isTime(action->actionTime)) {
+            name = action->id.empty() ? json->ToString() : action->id;
+        }
+        if (name.empty() || name.size() > LongestName) {
+            if (isTold()) {
+                engine::logWarning(fmt::format("Dropped an action of {}: {}",
+                                               shortened(account.player.playerId),
+                                               (json ? json->ToString() : "").substr(0, 200)));
+            }
             continue;
         }
-        PendingActionPtr action = canBeRemembered ? kinds.readPendingAction(json) : nullptr;
-        if (!action || !action->isValid() || !isTime(action->actionTime)) {
-            engine::logWarning(fmt::format("Dropped an action of {}: {}",
-                                           shortened(account.player.playerId),
-                                           std::string_view(text).substr(0, 200)));
-        } else if (action->actionTime > reset) {
+        // Older games gave no ids. Of theirs, two equal ones in one request are two.
+        std::int64_t count = action->id.empty() ? ++inThisRequest[name] : 1;
+        bool isKnown = remember(database, account.player.playerId, name, count) >= count;
+        if (!isKnown && action->actionTime > reset) {
             action->actionTime += lead;
             Player& player = account.player;
             int coins = player.coins;
             int crystals = player.crystals;
             action->updatePlayer(player);
-            if (player.coins - coins > LargestGift || player.crystals - crystals > LargestGift) {
+            if ((player.coins - coins > LargestGift || player.crystals - crystals > LargestGift) &&
+                isTold()) {
                 engine::logWarning(fmt::format("{} got {} coins and {} crystals at once",
                                                shortened(player.playerId), player.coins - coins,
                                                player.crystals - crystals));
             }
         }
+    }
+    if (strange > MostTold) {
+        engine::logWarning(fmt::format("... and {} more", strange - MostTold));
     }
 }
 

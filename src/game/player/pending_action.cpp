@@ -93,8 +93,7 @@ PendingActionKinds::readPendingAction(const std::optional<JSONObject>& json) con
         action->actionTime = json->getLong("time");
         action->id = json->getText("id");
         return action;
-    } catch (const JSONConversionError& failure) {
-        logFailure(failure);
+    } catch (const JSONConversionError&) {
         return nullptr;
     }
 }
