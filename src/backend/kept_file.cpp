@@ -15,8 +15,9 @@ constexpr const char* LimitSize = "PRAGMA max_page_count = 262144";
 
 std::string copyOf(const std::string& path) { return path + ".copy"; }
 
+// Also whether its indices fit, at which the quick check doesn't look: with a wrong one nobody could log in.
 bool isWhole(Database& database) {
-    return database.run("PRAGMA quick_check(1)").at(0).text(0) == "ok" &&
+    return database.run("PRAGMA integrity_check(1)").at(0).text(0) == "ok" &&
            !database.run("SELECT 1 FROM sqlite_master WHERE name = 'accounts'").empty();
 }
 
