@@ -18,6 +18,11 @@ void Database::check(int result) const {
     if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) {
         throw DamagedDatabase(what);
     }
+    if (kind == SQLITE_FULL) {
+        throw DatabaseError(path_ +
+                            " can't grow any more: it is as large as it may be, or the disk is "
+                            "full. \"server --help\" tells how to make room");
+    }
     throw DatabaseError(what);
 }
 
@@ -73,16 +78,18 @@ std::vector<Database::Row> Database::run(const std::string& sql, const std::vect
     return rows;
 }
 
+bool Database::isInTransaction() const { return sqlite3_get_autocommit(open_.get()) == 0; }
+
 Transaction::Transaction(Database& database) : database_(database) {
     database_.run("BEGIN IMMEDIATE");
 }
 
 Transaction::~Transaction() {
-    if (isOpen_) {
+    if (isOpen_ && database_.isInTransaction()) { // some errors have ended it already
         try {
             database_.run("ROLLBACK");
         } catch (const std::exception& failure) {
-            engine::logFailure(failure); // some errors have ended the transaction already
+            engine::logFailure(failure);
         }
     }
 }

@@ -38,6 +38,7 @@ public:
 
     // One statement, whose question marks stand for the values in their order.
     std::vector<Row> run(const std::string& sql, const std::vector<Value>& values = {});
+    bool isInTransaction() const;
 
 private:
     struct Close {

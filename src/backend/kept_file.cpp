@@ -10,7 +10,7 @@ namespace backend {
 namespace {
 
 // A gigabyte. Whatever strangers send, the disk keeps room for others. Beyond that nothing is taken, as on a
-// full disk, and the devices keep what they have.
+// full disk, and the devices keep what they have until somebody makes room, as "server --help" tells.
 constexpr const char* LimitSize = "PRAGMA max_page_count = 262144";
 
 std::string copyOf(const std::string& path) { return path + ".copy"; }
