@@ -67,9 +67,9 @@ void copyKeptFile(const std::string& path) {
     if (!isWhole(made)) {
         throw DatabaseError(made + " is damaged");
     }
-    engine::DiskFiles files;
-    engine::replaceFile(files, copyOf(path), files.read(made).value());
-    std::filesystem::remove(made);
+    engine::DiskFiles files; // on which SQLite has brought it already
+    files.rename(made, copyOf(path));
+    files.syncFolder(path);
 }
 
 } // namespace backend
