@@ -45,6 +45,10 @@ PlayerField readField(const Array& array) {
 }
 JSONArray writeField(const PlayerField& field) { return asArray({field.product, field.time}); }
 
+int readUpgrades(const Array& array, int index) {
+    return array ? std::clamp(array->getInt(index), 0, PlayerBuilder::MaxPlaces) : 0;
+}
+
 PlayerFactory readFactory(const Array& array) {
     PlayerFactory factory;
     if (!holds(array, 4)) {
@@ -57,8 +61,8 @@ PlayerFactory readFactory(const Array& array) {
         factory.activeProductTime = active->getLong(1);
     }
     if (Array upgrades = array->getArray(3); holds(upgrades, 2)) {
-        factory.boxUpgrades = upgrades->getInt(0);
-        factory.shelfUpgrades = upgrades->getInt(1);
+        factory.boxUpgrades = readUpgrades(upgrades, 0);
+        factory.shelfUpgrades = readUpgrades(upgrades, 1);
     }
     return factory;
 }
@@ -73,8 +77,7 @@ PlayerAnimalHouse readAnimalHouse(const Array& array) {
     PlayerAnimalHouse house;
     if (holds(array, 2)) {
         house.times = JSONArray::readLong(array->getArray(0));
-        Array info = array->getArray(1);
-        house.animalUpgrades = info ? info->getInt(0) : 0;
+        house.animalUpgrades = readUpgrades(array->getArray(1), 0);
     }
     return house;
 }
@@ -213,8 +216,9 @@ void PlayerBuilder::fromJSON(const JSONObject& json) {
     animalHouses = readPlaces<PlayerAnimalHouse>(json.getArray("animalHouses"), readAnimalHouse);
     orders = readPlaces<std::optional<PlayerOrder>>(json.getArray("orders"), readOrder);
     orderReward = readReward(json.getArray("orderReward"));
-    farmLevel = std::max(json.getInt("farmLevel"), 1);
+    farmLevel = std::clamp(json.getInt("farmLevel"), 1, MaxPlaces);
     barn = JSONObject::read<PlayerBarn>(json.getObject("barn"));
+    barn.level = std::clamp(barn.level, 0, MaxPlaces);
 }
 
 JSONObject PlayerBuilder::toJSON() const {

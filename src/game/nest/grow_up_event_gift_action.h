@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/player/amounts.h"
 #include "game/player/pending_action.h"
 #include "game/player/player.h"
 #include "game/shops/bonus_gift.h"
@@ -20,7 +21,7 @@ private:
         data("giftLevel", giftLevel);
     }
     void change(Player& player) const override {
-        int level = player.growUpEventLevel + giftLevel;
+        int level = increased(player.growUpEventLevel, giftLevel);
         if (level > player.growUpEventGiftLevel) {
             player.growUpEventGiftLevel = level;
             TransactionsPendingActionsUtils::addGift(player, gift, actionTime);

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "game/path/player_bonus_collection.h"
+#include "game/player/amounts.h"
 #include "game/player/pending_action.h"
 #include "game/player/player.h"
-
-#include <algorithm>
 
 namespace game {
 
@@ -18,7 +17,7 @@ private:
     void describe(JsonFields& data) override { data("eventId", eventId); }
     void change(Player& player) const override {
         PlayerBonusCollection& path = player.bonusCollection;
-        path.lives = std::max(path.lives - 1, 0);
+        path.lives = decreased(path.lives, 1);
         if (path.lives == 0) {
             path.levels = path.gifts = 0;
         }

@@ -5,6 +5,7 @@
 #include "game/path/backend_event_data.h"
 #include "game/path/bonus_collection_event_data.h"
 #include "game/path/player_bonus_collection.h"
+#include "game/player/amounts.h"
 #include "game/player/fwd.h"
 
 #include <array>
@@ -31,7 +32,7 @@ public:
 
     static const PlayerBonusCollection& getBonusCollection();
     // Levels of the path count from 1. The next one is 9 when all are passed.
-    static int getNextLevelId() { return getBonusCollection().levels + 1; }
+    static int getNextLevelId() { return increased(getBonusCollection().levels, 1); }
     int getLevelId(int position) const; // among all levels; 0 when there is none
     std::vector<int> getLevelIds() const {
         return bonusData_ ? bonusData_->levels : std::vector<int>();

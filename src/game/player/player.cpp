@@ -69,6 +69,12 @@ void Player::fromJSON(const JSONObject& json) {
     PlayerShort::fromJSON(json);
     JsonFields fields = JsonFields::reading(json);
     describe(fields);
+    for (std::int64_t* said :
+         {&lastPaymentDate, &unlimitedLifesStartTime, &unlimitedLifesDuration, &lastUpdateTime,
+          &answers, &created, &previousLaunch, &lastRewardedVideoWatch, &rewardedVideoEvery,
+          &piggyStart, &growUpEventStart}) {
+        *said = std::clamp(*said, -EndOfTime, EndOfTime); // so that no sum runs over
+    }
     std::erase_if(pendingPayments,
                   [](const PendingPayment& payment) { return payment.paymentId.empty(); });
     newPaidDecor = TaskPaidDecorItem::readList(json.getArray("newDecor"));

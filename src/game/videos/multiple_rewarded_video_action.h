@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/player/amounts.h"
 #include "game/player/pending_action.h"
 #include "game/player/player.h"
 #include "game/shops/bonus_gift.h"
@@ -22,7 +23,8 @@ private:
     void change(Player& player) const override {
         TransactionsPendingActionsUtils::addGift(player, gift, actionTime);
         PlayerMultipleRewarded& series = player.multipleRewarded;
-        if (++series.count == PlayerMultipleRewarded::MaxVideoCount) {
+        series.count = increased(series.count, 1);
+        if (series.count == PlayerMultipleRewarded::MaxVideoCount) {
             series.lastFinish = actionTime;
         }
     }

@@ -91,6 +91,12 @@ TEST_F(PlayerTest, NoTimeRunsOver) {
     EXPECT_LT(Player::convertTime(first, 1'000, 500), 0);
     EXPECT_LT(Player::convertTime(-1, last, 500), 0);
     EXPECT_GT(Player::convertTime(last, first, 500), 0);
+
+    auto player = JSONObject::read<Player>(
+        JSONObject(R"({"ulives_st":-5,"ulives":-9223372036854775808,)"
+                   R"("lastRewardedVideoWatch":5,"rewardedVideoEvery":9223372036854775807})"));
+    EXPECT_LT(player.unlimitedLifesStartTime + player.unlimitedLifesDuration, 0);
+    EXPECT_GT(player.lastRewardedVideoWatch + player.rewardedVideoEvery, 0);
 }
 
 TEST_F(PlayerTest, IsCalledByTheBestNameThatIsKnown) {
