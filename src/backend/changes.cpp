@@ -7,6 +7,7 @@
 
 #include <cstdlib>
 #include <map>
+#include <stdexcept>
 
 namespace backend {
 
@@ -22,6 +23,10 @@ constexpr std::size_t LongestName = 10'000;
 // Of what is strange in a request, in the log, which lies on the same disk.
 constexpr int MostTold = 10;
 
+// Of a player, twenty times that of whoever has done everything. Others are shown it, too.
+constexpr std::size_t LongestRecord = 100'000;
+constexpr int ChangesBetweenChecks = 1'000;
+
 // Longer than any request is on its way.
 constexpr std::int64_t LongestJourney = 150'000;
 
@@ -36,6 +41,13 @@ std::int64_t remember(Database& database, const std::string& playerId, const std
                      {playerId, action, count});
     }
     return before;
+}
+
+void checkLength(const Account& account) {
+    if (account.record().ToString().size() > LongestRecord) {
+        throw std::runtime_error("The record of " + shortened(account.player.playerId) +
+                                 " would be longer than any game makes it");
+    }
 }
 
 // The device's time of the last reset. Its clock may have been set since; what differs by no more than
@@ -80,6 +92,9 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
     auto isTold = [&strange] { return ++strange <= MostTold; };
 
     for (std::int32_t i = 0; i < sent->Count(); ++i) {
+        if (i % ChangesBetweenChecks == 0) {
+            checkLength(account);
+        }
         std::optional<JSONObject> json = sent->getObject(i);
         PendingActionPtr action = kinds.readPendingAction(json);
         std::string name;
@@ -111,6 +126,7 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
             }
         }
     }
+    checkLength(account);
     if (strange > MostTold) {
         engine::logWarning(fmt::format("... and {} more", strange - MostTold));
     }
