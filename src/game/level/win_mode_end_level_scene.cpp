@@ -21,6 +21,7 @@
 #include "game/shops/coins_fly_animation.h"
 #include "game/shops/currency_counters.h"
 
+#include <cmath>
 #include <map>
 #include <string>
 #include <utility>
@@ -135,8 +136,7 @@ void WinModeEndLevelScene::onGetClick() {
 }
 
 void WinModeEndLevelScene::flyStar() {
-    Vec2 from = placeOver(star_->object(), animationZone_->object());
-    Vec2 size{static_cast<float>(star_->width()), static_cast<float>(star_->height())};
+    Box star = boxIn(&animationZone_->object(), star_->object(), star_->box());
     starFlyAnimation_->signalOnStarStartFlying.AddOnce(
         [this](int) { star_->object().setActive(false); });
     starFlyAnimation_->signalOnPartOfStarsFinishedFlying.AddOnce([this](int) {
@@ -144,22 +144,21 @@ void WinModeEndLevelScene::flyStar() {
         starsQuantity_->addCount(1);
     });
     starFlyAnimation_->fly(
-        {.startPos = from,
-         .maxPos = from + Vec2{-0.7f * size.x, -0.1f * size.y},
+        {.startPos = star.centre(),
+         .maxPos = star.at({-0.2f, 0.4f}),
          .endPos = placeOver(starsGUISprite_->object(), animationZone_->object()),
-         .startSize = star_->height(),
+         .startSize = static_cast<int>(std::lround(star.height())),
          .endSize = starsGUISprite_->width(),
          .depth = aboveCoins + 1,
          .trail = {.pieceSize = 0.07f, .pieces = 20, .pause = 0.04f}});
 }
 
 void WinModeEndLevelScene::flyCoins() {
-    Vec2 star = placeOver(star_->object(), animationZone_->object());
-    auto starWidth = static_cast<float>(star_->width());
+    Box star = boxIn(&animationZone_->object(), star_->object(), star_->box());
     coinsFlyAnimation_->init({.startSize = COINS_INITIAL_SIZE,
                               .endSize = coinsGUISprite_->height(),
                               .depth = aboveCoins,
-                              .maxPos = star + Vec2{0.7f * starWidth, 0}});
+                              .maxPos = star.at({1.2f, 0.5f})});
     coinsFlyAnimation_->signalOnPartOfCoinsFinishedFlying.AddListener(
         [this](int percent) { countLanded(percent == 100); });
     coinsFlyAnimation_->fly();
