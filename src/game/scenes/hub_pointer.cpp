@@ -19,7 +19,6 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
 
     Vec2 middle = getCenterPosition(layer, target->object());
     TutorialConfig config;
-    config.hintPosition = look.hintPosition;
     config.textBlockDesign = look.textBlockDesign;
     config.tutorialArrow =
         TutorialArrowConfig{look.arrowAngle, look.arrowSize, middle + look.arrowPlace};
@@ -27,8 +26,7 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     Ref<Tutorial> tutorial =
         &createCircleOverlayStatic(layer, Template::named("TutorialCircle"), std::move(text),
                                    CircleConfig::createOval(middle, look.windowRadius), config);
-    Object& hint = tutorial->content->girlPrefab.parent->object();
-    hint.setLocalPosition(hint.localPosition() + Vec2{0, look.hintRaisedBy});
+    tutorial->placeGirl(look.hintPosition, look.hintRaisedBy);
 
     TaskSource<PointerAnswer> answer;
     auto skip = [answer] { answer.complete(PointerAnswer::Skipped); };

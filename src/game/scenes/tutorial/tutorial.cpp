@@ -98,11 +98,11 @@ void Tutorial::init(ISceneLayer& parent, const TutorialConfig& config) {
     }
 }
 
-void Tutorial::placeGirl(TutorialHintPosition position) {
+void Tutorial::placeGirl(TutorialHintPosition position, float raisedBy) {
     if (position != TutorialHintPosition::Default) {
         Object& place = content->girlPrefab.parent->object();
         Vec3 old = place.localPosition();
-        place.setLocalPosition({old.x, heightOf(position), old.z});
+        place.setLocalPosition({old.x, heightOf(position) + raisedBy, old.z});
     }
 }
 

@@ -33,7 +33,7 @@ public:
     Ref<TutorialOverlay> overlay; // a template may do without
 
     void setTutorialText(std::string text);
-    void placeGirl(TutorialHintPosition position);
+    void placeGirl(TutorialHintPosition position, float raisedBy = 0);
     // It goes when it has faded.
     void hide();
 
