@@ -45,7 +45,8 @@ void FieldDragWidget::show() {
     scrollView_->signalOnCancelled.AddListener(bind(this, &FieldDragWidget::onDragEnded));
     scrollView_->initItems(items());
     constexpr int edges = 44;
-    widget->setSize(scrollView_->fitInto(widget->width() - edges) + edges, widget->height());
+    int room = std::min(widget->width(), static_cast<int>(parentPanel->getScreenSize().x));
+    widget->setSize(scrollView_->fitInto(room - edges) + edges, widget->height());
     defaultShowAnimation();
 }
 

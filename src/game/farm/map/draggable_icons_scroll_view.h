@@ -16,8 +16,9 @@ public:
 
     void initItems(const std::vector<ProductDraggableIcon::Item>& items);
     const std::vector<Ref<ProductDraggableIcon>>& icons() const { return icons_; }
-    // All of them can be seen: more than this room is for become smaller. Answers how much they take.
-    int fitInto(int width);
+    // Shows as many as there is room for, and begins with the first. A longer row ends in the middle of
+    // an icon, so that one sees that it goes on. Answers how wide it is.
+    int fitInto(int room);
 
     Signal<ProductDraggableIcon&> signalOnTouch;
     Signal<ProductDraggableIcon&> signalOnDragged; // each frame, also while the finger rests

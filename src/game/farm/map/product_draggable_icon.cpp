@@ -61,6 +61,7 @@ void ProductDraggableIcon::onPress(bool pressed) {
     }
     if (pressed) {
         isAway_ = false;
+        takenFrom_ = iconPlace_->object().worldPosition(); // the row may move away meanwhile
         row_->signalOnTouch.Invoke(*this);
     }
 }
@@ -76,10 +77,7 @@ void ProductDraggableIcon::onDragRequested() {
     }
 }
 
-void ProductDraggableIcon::onTaken() {
-    takenFrom_ = iconPlace_->object().worldPosition(); // the row may move away meanwhile
-    iconPlace_->setAlpha(0);
-}
+void ProductDraggableIcon::onTaken() { iconPlace_->setAlpha(0); }
 
 void ProductDraggableIcon::onCarried(Vec2) {
     row_->carry(takenFrom_ + dragged());
