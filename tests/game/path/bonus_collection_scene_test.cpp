@@ -98,5 +98,16 @@ TEST_F(BonusCollectionSceneTest, TellsThatItIsOverAsSoonAsHeWantsToPlay) {
     }
 }
 
+TEST_F(BonusCollectionSceneTest, SellsNoLivesWhenItHasEndedWhileHeThoughtItOver) {
+    for (int life = 0; life < PlayerBonusCollection::LIVES; ++life) {
+        path().endBonusCollectionLevel(false, 0);
+    }
+    open();
+    ASSERT_TRUE(find<BonusCollectionLivesPopUp>());
+    clock.pass(PathTest::duration / 1000.0);
+    press<BonusCollectionLivesPopUp>("refill");
+    EXPECT_TRUE(find<MessagePopUp>()) << "no shop for the coins that he lacks";
+}
+
 } // namespace
 } // namespace game
