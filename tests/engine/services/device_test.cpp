@@ -51,7 +51,7 @@ TEST_F(DeviceTest, AnAddressReachesTheSystemAsOneArgument) {
     setenv("PATH", (folder + ":" + path).c_str(), 1);
     std::string address = "http://example.org/$(touch " + folder + "/x); 'a' \"b\" &c";
     ASSERT_TRUE(DesktopDevice().openAddress(address));
-    while (!std::filesystem::exists(seen)) {
+    for (int waits = 0; waits < 5000 && !std::filesystem::exists(seen); ++waits) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     EXPECT_EQ(DiskFiles().read(seen), address + "|");
