@@ -7,6 +7,7 @@
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
 #include "framework/device/sound_manager.h"
+#include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/farm/barn/barn_product_item.h"
@@ -96,7 +97,7 @@ void BarnPopUp::onProductClick(const BarnProduct& product, const BarnProductItem
             PrizeFlight::over(*self->parentScene())
                 .flyTo(*self->crystals_, *item,
                        {PrizeKind::Crystals, findSprite("icons/crystal"),
-                        fmt::format("+{}", crystals)});
+                        "+" + NumbersFormat::formatLongNumber(crystals)});
         }
     };
     parentScene()->route<SellBarnProductRoute>().sellBarnProduct(
