@@ -85,7 +85,7 @@ Transaction::Transaction(Database& database) : database_(database) {
 }
 
 Transaction::~Transaction() {
-    if (isOpen_ && database_.isInTransaction()) { // some errors have ended it already
+    if (database_.isInTransaction()) { // neither committed nor ended by an error
         try {
             database_.run("ROLLBACK");
         } catch (const std::exception& failure) {
@@ -94,9 +94,6 @@ Transaction::~Transaction() {
     }
 }
 
-void Transaction::commit() {
-    database_.run("COMMIT");
-    isOpen_ = false;
-}
+void Transaction::commit() { database_.run("COMMIT"); }
 
 } // namespace backend

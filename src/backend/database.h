@@ -64,7 +64,6 @@ public:
 
 private:
     Database& database_;
-    bool isOpen_ = true;
 };
 
 } // namespace backend
