@@ -40,6 +40,19 @@ void putAside(const std::string& path) {
     }
 }
 
+// In one step: whoever is interrupted finds what was there before.
+void replaceByCopy(const std::string& from, const std::string& to) {
+    std::string made = to + ".new";
+    std::filesystem::remove(made);
+    Database(from).run("VACUUM INTO ?", {made}); // which doesn't end before all is on the disk
+    if (!isWhole(made)) {
+        throw DatabaseError(made + " is damaged");
+    }
+    engine::DiskFiles files;
+    files.rename(made, to);
+    files.syncFolder(to);
+}
+
 } // namespace
 
 Database openKeptFile(const std::string& path) {
@@ -51,8 +64,7 @@ Database openKeptFile(const std::string& path) {
                          (hasCopy ? ": back to its copy" : ""));
         putAside(path);
         if (hasCopy && isWhole(copy)) {
-            engine::DiskFiles files;
-            engine::replaceFile(files, path, files.read(copy).value());
+            replaceByCopy(copy, path);
         }
     }
     Database database(path);
@@ -60,16 +72,6 @@ Database openKeptFile(const std::string& path) {
     return database;
 }
 
-void copyKeptFile(const std::string& path) {
-    std::string made = path + ".whole";
-    std::filesystem::remove(made);
-    Database(path).run("VACUUM INTO ?", {made});
-    if (!isWhole(made)) {
-        throw DatabaseError(made + " is damaged");
-    }
-    engine::DiskFiles files; // on which SQLite has brought it already
-    files.rename(made, copyOf(path));
-    files.syncFolder(path);
-}
+void copyKeptFile(const std::string& path) { replaceByCopy(path, copyOf(path)); }
 
 } // namespace backend
