@@ -19,9 +19,9 @@ void Database::check(int result) const {
         throw DamagedDatabase(what);
     }
     if (kind == SQLITE_FULL) {
-        throw DatabaseError(path_ +
-                            " can't grow any more: it is as large as it may be, or the disk is "
-                            "full. \"server --help\" tells how to make room");
+        throw DatabaseError(
+            path_ + " can't grow any more. Either the disk is full, or strangers have filled "
+                    "the file: then the server's next start makes room in it");
     }
     throw DatabaseError(what);
 }

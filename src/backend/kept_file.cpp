@@ -9,10 +9,6 @@ namespace backend {
 
 namespace {
 
-// A gigabyte. Whatever strangers send, the disk keeps room for others. Beyond that nothing is taken, as on a
-// full disk, and the devices keep what they have until somebody makes room, as "server --help" tells.
-constexpr const char* LimitSize = "PRAGMA max_page_count = 262144";
-
 std::string copyOf(const std::string& path) { return path + ".copy"; }
 
 // Also whether its indices fit, at which the quick check doesn't look: with a wrong one nobody could log in.
@@ -53,9 +49,28 @@ void replaceByCopy(const std::string& from, const std::string& to) {
     files.syncFolder(to);
 }
 
+// Strangers can fill the file. What they fill it with is forgotten then, and no farm needs it: a device whose
+// lost player waits there brings him again, and nobody makes as many changes as a hundredth of the file holds.
+void makeRoom(Database& database, std::int64_t mostPages) {
+    auto number = [&](const char* what) { return database.run(what).at(0).number(0); };
+    if (number("PRAGMA page_count") - number("PRAGMA freelist_count") < mostPages / 10 * 9) {
+        return;
+    }
+    engine::logWarning(
+        "[SERVER] The players' file is nearly full, and forgets what strangers have sent");
+    database.run("PRAGMA secure_delete = FAST"); // or it writes a gigabyte of zeros
+    Transaction transaction(database);
+    database.run("DELETE FROM level_events");
+    database.run("DELETE FROM lost_players");
+    database.run("DELETE FROM actions WHERE player IN (SELECT player FROM actions GROUP BY player "
+                 "HAVING sum(length(action)) > ?)",
+                 {mostPages * number("PRAGMA page_size") / 100});
+    transaction.commit();
+}
+
 } // namespace
 
-Database openKeptFile(const std::string& path) {
+Database openKeptFile(const std::string& path, std::int64_t mostPages) {
     std::string copy = copyOf(path);
     bool isThere = std::filesystem::exists(path);
     bool hasCopy = std::filesystem::exists(copy);
@@ -68,7 +83,8 @@ Database openKeptFile(const std::string& path) {
         }
     }
     Database database(path);
-    database.run(LimitSize);
+    makeRoom(database, mostPages);
+    database.run("PRAGMA max_page_count = " + std::to_string(mostPages));
     return database;
 }
 

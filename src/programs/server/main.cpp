@@ -60,11 +60,7 @@ constexpr const char* Usage =
     "The third writes into his record: '{\"level\": 34}' lets him have won 34 levels,\n"
     "'{\"day\": 5}' brings his farm to its fifth day, and any other key of the record takes what\n"
     "you give it. The fourth begins a path of prizes, which the game sees at its next start. The\n"
-    "last brings back a player whom the server had lost, with the record of his device.\n"
-    "server.db in FOLDER takes a gigabyte at most. Should strangers have filled it, nobody can\n"
-    "log in any more. Debian's package sqlite3 makes room, and takes nothing from anybody's farm:\n"
-    "       sqlite3 server.db 'DELETE FROM actions; DELETE FROM level_events;\n"
-    "                          DELETE FROM lost_players; VACUUM'";
+    "last brings back a player whom the server had lost, with the record of his device.";
 
 struct Options {
     int port = 0;
