@@ -18,8 +18,8 @@ bool isTime(std::int64_t time) { return time >= 0 && time < Player::EndOfTime; }
 // More than any change of the game brings. Purchases for money are none.
 constexpr int LargestGift = 10'000;
 
-// Of what is remembered of each action. Nobody may fill the disk that all others need too.
-constexpr std::size_t LongestName = 10'000;
+// Far more than any change needs. Nobody may fill the memory and the disk that all others need too.
+constexpr std::size_t LongestChange = 10'000;
 // Of what is strange in a request, in the log, which lies on the same disk.
 constexpr int MostTold = 10;
 
@@ -96,20 +96,19 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
             checkLength(account);
         }
         std::optional<JSONObject> json = sent->getObject(i);
-        PendingActionPtr action = kinds.readPendingAction(json);
-        std::string name;
-        if (action && action->isValid() && isTime(action->actionTime)) {
-            name = action->id.empty() ? json->ToString() : action->id;
-        }
-        if (name.empty() || name.size() > LongestName) {
+        std::string text = json ? json->ToString() : "";
+        PendingActionPtr action =
+            text.size() <= LongestChange ? kinds.readPendingAction(json) : nullptr;
+        if (!action || !action->isValid() || !isTime(action->actionTime)) {
             if (isTold()) {
                 engine::logWarning(fmt::format("Dropped an action of {}: {}",
                                                shortened(account.player.playerId),
-                                               (json ? json->ToString() : "").substr(0, 200)));
+                                               std::string_view(text).substr(0, 200)));
             }
             continue;
         }
         // Older games gave no ids. Of theirs, two equal ones in one request are two.
+        const std::string& name = action->id.empty() ? text : action->id;
         std::int64_t count = action->id.empty() ? ++inThisRequest[name] : 1;
         bool isKnown = remember(database, account.player.playerId, name, count) >= count;
         if (!isKnown && action->actionTime > reset) {
