@@ -49,6 +49,9 @@ struct Account {
     static Player newPlayer(const std::string& playerId, std::int64_t now);
     // The record as it travels and is stored: whole, other than the device's own copy.
     JSONObject record() const;
+    // Longer than any game makes it. Others are shown a record, too. The letters in it don't count: nobody may
+    // keep another one from playing on.
+    bool isTooLong() const;
 };
 
 } // namespace backend

@@ -44,7 +44,7 @@ std::string changePlayer(Account& account, const std::string& changes) {
     if (wanted.hasKey("day")) {
         goToDay(account.player, wanted.getInt("day"));
     }
-    return {};
+    return account.isTooLong() ? "No game makes a record as long as that" : "";
 }
 
 } // namespace backend

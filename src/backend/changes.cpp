@@ -23,8 +23,6 @@ constexpr std::size_t LongestChange = 10'000;
 // Of what is strange in a request, in the log, which lies on the same disk.
 constexpr int MostTold = 10;
 
-// Of a player, twenty times that of whoever has done everything. Others are shown it, too.
-constexpr std::size_t LongestRecord = 100'000;
 constexpr int ChangesBetweenChecks = 1'000;
 
 // Longer than any request is on its way.
@@ -43,8 +41,10 @@ std::int64_t remember(Database& database, const std::string& playerId, const std
     return before;
 }
 
+// Refuses all that was sent, which then stays with the device: should a game ever make so long a record, nobody
+// loses what is in it.
 void checkLength(const Account& account) {
-    if (account.record().ToString().size() > LongestRecord) {
+    if (account.isTooLong()) {
         throw std::runtime_error("The record of " + shortened(account.player.playerId) +
                                  " would be longer than any game makes it");
     }
@@ -92,7 +92,7 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
     auto isTold = [&strange] { return ++strange <= MostTold; };
 
     for (std::int32_t i = 0; i < sent->Count(); ++i) {
-        if (i % ChangesBetweenChecks == 0) {
+        if (i > 0 && i % ChangesBetweenChecks == 0) {
             checkLength(account);
         }
         std::optional<JSONObject> json = sent->getObject(i);
