@@ -242,21 +242,20 @@ void ApiPendingActions::shortenJournal() {
 
 void ApiPendingActions::readJournal(const PendingActionKinds& kinds, std::int64_t from) {
     journalStart_ = nextNumber_ = from;
+    JSONArray missing;
     for (const std::string& text : journal_.read()) {
         JSONObject line(text);
         JSONArray actions = line.getArray("a").value_or(JSONArray());
         std::int64_t number = line.getLong("first");
         journalStart_ = std::min(journalStart_, number);
         for (int i = 0; i < actions.Count(); ++i, ++number) {
-            if (number < nextNumber_) {
-                continue;
-            }
-            nextNumber_ = number + 1;
-            if (PendingActionPtr action = kinds.readPendingAction(actions.getObject(i))) {
-                pendingActions_.push_back(std::move(action));
+            if (number >= nextNumber_) {
+                nextNumber_ = number + 1;
+                missing.Add(actions.getObject(i).value_or(JSONObject()));
             }
         }
     }
+    std::ranges::move(kinds.readPendingActions(missing), std::back_inserter(pendingActions_));
     journalEnd_ = nextNumber_;
 }
 

@@ -102,8 +102,11 @@ std::vector<PendingActionPtr>
 PendingActionKinds::readPendingActions(const std::optional<JSONArray>& array) const {
     std::vector<PendingActionPtr> actions;
     for (int index = 0; array && index < array->Count(); ++index) {
-        if (PendingActionPtr action = readPendingAction(array->getObject(index))) {
+        std::optional<JSONObject> json = array->getObject(index);
+        if (PendingActionPtr action = readPendingAction(json)) {
             actions.push_back(std::move(action));
+        } else if (json && contains(json->getInt("type"))) {
+            logError("[PA] can't be read, and is lost: " + json->ToString());
         }
     }
     return actions;

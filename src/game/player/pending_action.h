@@ -77,7 +77,7 @@ public:
 
     // Null for an unknown kind and for data that can't be read.
     PendingActionPtr readPendingAction(const std::optional<JSONObject>& json) const;
-    // Without those that can't be read.
+    // Those that the game has stored. What can't be read is left out, and told if its kind is known.
     std::vector<PendingActionPtr> readPendingActions(const std::optional<JSONArray>& array) const;
 
 private:

@@ -185,6 +185,7 @@ TEST_F(PendingActionTest, WhatCantBeReadIsLeftOut) {
         {"type": 3, "data": {"coins": 3}}])"));
     ASSERT_EQ(actions.size(), 2u);
     EXPECT_EQ(actions[1]->toJSON().ToString(), R"({"type":3,"data":{"coins":3},"time":0})");
+    EXPECT_EQ(log_.count("can't be read, and is lost"), 2) << "of kinds that the game knows";
 }
 
 TEST_F(PendingActionTest, NoTwoKindsHaveTheSameNumber) {
