@@ -75,6 +75,9 @@ void Player::fromJSON(const JSONObject& json) {
           &piggyStart, &growUpEventStart}) {
         *said = std::clamp(*said, -EndOfTime, EndOfTime); // so that no sum runs over
     }
+    for (int* said : {&launch, &piggyPass, &growUpEventLevel, &growUpEventGiftLevel}) {
+        *said = std::max(*said, 0); // nor any difference
+    }
     std::erase_if(pendingPayments,
                   [](const PendingPayment& payment) { return payment.paymentId.empty(); });
     newPaidDecor = TaskPaidDecorItem::readList(json.getArray("newDecor"));

@@ -85,7 +85,7 @@ TEST_F(PlayerTest, TimesBecomeTheDevicesOnce) {
 }
 
 // Whatever a server says, what was long ago stays so.
-TEST_F(PlayerTest, NoTimeRunsOver) {
+TEST_F(PlayerTest, NothingRunsOver) {
     constexpr auto first = std::numeric_limits<std::int64_t>::min();
     constexpr auto last = std::numeric_limits<std::int64_t>::max();
     EXPECT_LT(Player::convertTime(first, 1'000, 500), 0);
@@ -94,9 +94,12 @@ TEST_F(PlayerTest, NoTimeRunsOver) {
 
     auto player = JSONObject::read<Player>(
         JSONObject(R"({"ulives_st":-5,"ulives":-9223372036854775808,)"
-                   R"("lastRewardedVideoWatch":5,"rewardedVideoEvery":9223372036854775807})"));
+                   R"("lastRewardedVideoWatch":5,"rewardedVideoEvery":9223372036854775807,)"
+                   R"("piggyPass":-2147483648,"growUpEventLevel":-2147483648})"));
     EXPECT_LT(player.unlimitedLifesStartTime + player.unlimitedLifesDuration, 0);
     EXPECT_GT(player.lastRewardedVideoWatch + player.rewardedVideoEvery, 0);
+    EXPECT_LT(player.piggyPass - 1, 0);
+    EXPECT_GE(9 - player.growUpEventLevel, 0);
 }
 
 TEST_F(PlayerTest, IsCalledByTheBestNameThatIsKnown) {
