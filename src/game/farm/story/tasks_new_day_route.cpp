@@ -35,7 +35,7 @@ void goToBed() {
     }
 }
 
-// Who went home in the evening comes out in the morning's scene, if it is played.
+// Who went home in the evening comes out in the morning's scene, if it was played.
 void getUp(bool isMorningTold) {
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
         WorldHerosController& heroes = viewer->worldRenderer->heroesController();
@@ -66,6 +66,7 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
     Task<bool> giving = CompleteDayPopUp::show(*scene, info.finishDayAction->gift);
     bool isTaken = co_await giving;
     Night::end();
+    bool isMorningTold = false;
     if (isTaken && scene) {
         TaskManager::Instance().finishDay(info);
         Task<> landing = giftHasLanded(*scene);
@@ -73,10 +74,10 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
         Task<bool> greeting = NewDayPopUp::show(*scene, *info.newDay);
         co_await greeting;
         Task<bool> morning = play("special-endday-end");
-        co_await morning;
+        isMorningTold = co_await morning;
     }
     if (scene) {
-        getUp(isTaken);
+        getUp(isMorningTold);
     }
     callback();
 }
