@@ -3,6 +3,7 @@
 #include "backend/database.h"
 #include "game/player/player.h"
 
+#include <cstddef>
 #include <cstdint>
 #include <optional>
 #include <stdexcept>
@@ -24,6 +25,9 @@ public:
 // A player as the server knows him. All times are the server's. Reading one whose record is damaged
 // throws a BrokenRecord.
 struct Account {
+    // Seven times that of whoever has done everything.
+    static constexpr std::size_t LongestRecord = 100'000;
+
     Player player;
     std::int64_t answers = 0;    // so many have brought this player a record
     std::int64_t lastAnswer = 0; // no two answers carry the same time
