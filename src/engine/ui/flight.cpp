@@ -18,8 +18,8 @@ float fromMiddle(const Object& touched, Vec2 pixel) {
 
 } // namespace
 
-Flight::Flight(const Object& flying, Vec3 place, bool isExpected)
-    : flying_(&flying), start_(flying.localPosition()), place_(place), isExpected_(isExpected) {}
+Flight::Flight(const Object& flying, Vec3 place)
+    : flying_(&flying), start_(flying.localPosition()), place_(place) {}
 
 Vec2 Flight::pixelsTo(Vec3 place) const {
     const Camera* camera = Camera::ofLayer(flying_->layer());
@@ -33,9 +33,6 @@ Aim Flight::aimAt(Vec2 pixel) const {
     Ref<Object> seen = touchedObject(pixel);
     if (!flying_) {
         return {seen, pixel};
-    }
-    if (!isExpected_) {
-        return {seen, pixel, !seen || !seen->isBelow(*flying_)};
     }
     Vec2 left = pixelsTo(place_);
     Vec2 now = pixel - left;

@@ -19,13 +19,10 @@ struct Aim {
 //
 // Where one button passes over the place of another, the one is meant whose middle is nearer: everybody aims
 // at the middle, of what he sees or of what he knows by heart.
-//
-// What comes by itself answers only when it has arrived: until then nobody can have meant it, but many a
-// finger is still busy with what lay there before.
 class Flight {
 public:
     // From where it is now. The place is in its parent's space.
-    Flight(const Object& flying, Vec3 place, bool isExpected = true);
+    Flight(const Object& flying, Vec3 place);
 
     Aim aimAt(Vec2 pixel) const;
 
@@ -35,7 +32,6 @@ private:
     Ref<const Object> flying_;
     Vec3 start_;
     Vec3 place_;
-    bool isExpected_;
 };
 
 } // namespace engine

@@ -64,6 +64,8 @@ struct GroundTouches {
 //     rests there hears nothing of it; and what flies away from under it was clicked all the same.
 //   - What flies to its place answers where it is seen, and where it is about to be: see Flight.
 //   - While a scene or a pop-up is on its way nothing can be pressed, and what was pressed is let go.
+//   - What comes by itself is clicked only once it can be read. Until then nobody can have meant it, but many
+//     a finger is still busy with what lay there before.
 //   - The second half of a double press is meant for what the first one hit, and clicks nothing that has
 //     appeared there since.
 class UiTouches {
@@ -78,8 +80,14 @@ public:
 
     const GroundTouches& onGround() const { return ground_; }
 
-    // What is done now is done because the player has clicked: he expects it.
-    bool isAnsweringClick() const { return isClicking_ || !ground_.tapped.empty(); }
+    // For as long as something comes that nobody has asked for: it can't be clicked.
+    [[nodiscard]] Claim keepFromClicks(const Object& coming);
+    // For whoever does what the player has clicked for, or dropped something for: what opens meanwhile was
+    // asked for.
+    [[nodiscard]] Claim answer() { return answers_.add(); }
+    bool isAnswering() const { return answers_.exist(); }
+    // In this frame.
+    Object* clicked() const { return clicked_.get(); }
 
     // The one that is being told of, or was last.
     const UiTouch& current() const { return current_; }
@@ -101,13 +109,16 @@ private:
     void move(int finger, Vec2 position);
     void release(int finger, bool cancelled);
     void hover(Vec2 position);
+    bool isStillComing(const Object& touched) const;
 
     Claims pauses_;
+    Claims answers_;
     std::weak_ptr<const Flight> flight_;
+    std::vector<std::weak_ptr<const Ref<const Object>>> coming_;
     UiTouch current_;
     std::vector<UiTouch> active_;
     GroundTouches ground_;
-    bool isClicking_ = false;
+    Ref<Object> clicked_;
     Ref<Object> hovered_;
     Ref<Object> selected_;
     Vec2 mouse_;

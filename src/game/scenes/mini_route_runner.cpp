@@ -23,8 +23,10 @@ public:
         if (!scene_) {
             return;
         }
-        // What he has pressed in a pop-up opens in the frame after that has gone.
-        bool wasBusy = std::exchange(isBusy_, scene_->isBusy() || !uiTouches().isEnabled());
+        // What he has pressed in a pop-up opens in the frame after that has gone, and what follows here isn't
+        // what he has pressed for.
+        bool wasBusy = std::exchange(isBusy_, scene_->isBusy() || !uiTouches().isEnabled() ||
+                                                  uiTouches().clicked());
         if (isBusy_ || wasBusy) {
             EachSecond::onNextFrame([self = shared_from_this()] { self->next(); });
             return;

@@ -54,21 +54,19 @@ void PopUpHolder::onStart() {
     auto& node = object().findOrAdd<UTweenable>();
     place_ = node.getPosition();
     CallbackVoid arrived = [this] {
-        flight_ = nullptr;
+        flight_ = unread_ = nullptr;
         hasArrived_ = true;
         signalOnMoveInFinished.Invoke();
     };
-    bool fades = coversScreen || forceFadeIn;
-    if (!fades) {
-        node.setPosition(place_ - outside());
+    if (!isAskedFor) {
+        unread_ = uiTouches().keepFromClicks(object());
     }
-    if (!fades || !isExpected) {
-        flight_ = uiTouches().follow(Flight(object(), place_, isExpected));
-    }
-    if (fades) {
+    if (coversScreen || forceFadeIn) {
         node.setAlphaWidget(0);
         play(FadeToWidget(0.4f, 1), arrived);
     } else {
+        node.setPosition(place_ - outside());
+        flight_ = uiTouches().follow(Flight(object(), place_));
         play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), arrived);
     }
 }

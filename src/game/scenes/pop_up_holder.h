@@ -19,7 +19,7 @@ public:
     void hide(CallbackVoid done);
 
     SignalVoid signalOnMoveInFinished;
-    bool isExpected = true;    // or its buttons wait until it has arrived
+    bool isAskedFor = true;    // by the player, or it can't be clicked until it has arrived
     bool coversScreen = false; // and so fades instead of moving
     bool forceFadeIn = false;  // but moves out
     bool moveBottomToTop = false;
@@ -34,6 +34,7 @@ private:
 
     Vec2 place_; // to which it flies
     Claim flight_;
+    Claim unread_;
     Vec3 fullSize_; // where there is room
     Vec2 fittedTo_;
     bool hasArrived_ = false;

@@ -36,7 +36,7 @@ public:
         Delegate<ISceneLayer&> opened;
         Ref<GameScene> parent; // of a pop-up
         CallbackVoid unanswered;
-        bool isExpected = true; // by the player, who has clicked for it
+        bool isAskedFor = true; // by the player
     };
     using Ticket = std::shared_ptr<const Request>;
 

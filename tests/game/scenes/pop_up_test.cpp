@@ -3,8 +3,10 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
+#include "framework/signals/awaitable_callback.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/messages/message_pop_ups.h"
+#include "game/scenes/mini_route_runner.h"
 #include "game/scenes/pop_up_background.h"
 #include "game/scenes/pop_up_holder.h"
 #include "game/scenes/scene_test.h"
@@ -328,6 +330,31 @@ TEST_F(FlyingPopUpTest, WhatComesByItselfAnswersOnceItHasArrived) {
         }
     }
     EXPECT_EQ(answerTo(0.9f, [&] { return places["yes"]; }), "yes");
+}
+
+// Who is short of coins is led to the next pop-up by his answer. But what a flow shows after one that he has
+// closed is none of his doing.
+TEST_F(FlyingPopUpTest, AfterAnAnswerAnswersAtOnceWhatItWasMeantFor) {
+    auto answerToTheNext = [this] {
+        arrive();
+        heard = "";
+        click(places["yes"]);
+        play(0.5f); // after which it is no double press
+        tap(places["yes"]);
+        std::string answer = heard;
+        arrive();
+        return answer;
+    };
+    AwaitableCallback<> answered;
+    MessagePopUp::createPopUp(scene(), "ResetProgressConfirmationPopUp", {.onYes = answered});
+    AwaitableCallbackExtensions::Callback(answered.Wait(), [this] { create(); });
+    EXPECT_EQ(answerToTheNext(), "yes");
+
+    Route first = [](GameScene& scene, CallbackVoid done) {
+        MessagePopUp::createPopUp(scene, "ResetProgressConfirmationPopUp", {.onYes = done});
+    };
+    MiniRouteRunner::startRoutes(scene(), {first}, [this] { create(); });
+    EXPECT_EQ(answerToTheNext(), "");
 }
 
 TEST_F(FlyingPopUpTest, WhatLeavesAnswersNoMore) {

@@ -171,6 +171,7 @@ void IsoInput::letFly() {
 }
 
 void IsoInput::tap() {
+    Claim answering = uiTouches().answer();
     IsoTransform* target = transformAt(last_);
     bool isAllowed = target && isClickAllowed(*target);
     bool isLong = now() - startTime_ > LongClick;
