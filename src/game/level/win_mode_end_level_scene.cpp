@@ -4,6 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/touch.h"
 #include "framework/device/sound_manager.h"
 #include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
@@ -97,9 +98,12 @@ void WinModeEndLevelScene::init(int levelId, int score) {
 
     auto& node = object().findOrAdd<UTweenable>();
     node.setAlphaWidget(0);
-    object().findOrAdd<UTweenManager>().runAction(&node, FadeToWidget(SHOW_UP_SCENE_DURATION, 1));
-    blackOverlay_->show();
     // Whoever still taps to hurry the bonus shall see what he has won.
+    unread_ = uiTouches().keepFromClicks(getButton_->object());
+    object().findOrAdd<UTweenManager>().runAction(
+        &node,
+        FadeToWidget(SHOW_UP_SCENE_DURATION, 1)->then(CallFunc([this] { unread_ = nullptr; })));
+    blackOverlay_->show();
     object().find<UTweenManager>()->delayTime(2 * SHOW_UP_SCENE_DURATION, [this] {
         blackOverlay_->signalOnClick.AddListener(bind(this, &WinModeEndLevelScene::onGetClick));
     });

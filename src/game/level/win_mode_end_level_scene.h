@@ -3,6 +3,7 @@
 #include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/values/claims.h"
 #include "framework/signals/signals.h"
 #include "game/scenes/fwd.h"
 
@@ -55,6 +56,7 @@ private:
     Ref<StarFlyAnimation> starFlyAnimation_;
     std::shared_ptr<const SoundClip> soundWinMode_;
     std::shared_ptr<const SoundClip> soundStar_;
+    Claim unread_;
     int levelId_ = 0;
     int coinsInTheAir_ = 0;
     int coinsAtOnce_ = 0;

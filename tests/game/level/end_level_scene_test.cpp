@@ -82,6 +82,19 @@ TEST_F(EndLevelSceneTest, TheCounterEndsWhereItWasBeforeTheCoinsFlew) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(EndLevelSceneTest, WhoeverStillTapsSeesWhatHeHasWon) {
+    LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask({.score = 95}));
+    ASSERT_TRUE(waitFor(10, [] { return Object::findAnywhere<WinModeEndLevelScene>(); }));
+    const Object& won = Object::findAnywhere<WinModeEndLevelScene>()->object();
+    const CandyButton& next = *won.findInChildren<CandyButton>();
+    play(0.3f);
+    click(next.object());
+    EXPECT_TRUE(next.isEnabled());
+    play(0.5f);
+    click(next.object());
+    EXPECT_FALSE(next.isEnabled());
+}
+
 TEST_F(EndLevelSceneTest, AnUprightWindowShowsTheWholeCheerAndWhatWasWon) {
     screen().resize({720, 1080});
     open(LevelEndType::WinLevel);

@@ -288,6 +288,7 @@ TEST_P(EachLevelTutorialTest, CanBeFollowed) {
             play(0.5f);
             break;
         default:
+            play(0.5f); // to read it
             click(tutorial()->content->girl().continueButton->object());
             play(0.5f);
         }

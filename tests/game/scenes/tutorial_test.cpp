@@ -35,14 +35,14 @@ public:
         button.signalOnClick.AddListener([this, name] { clicked.push_back(name); });
         return button;
     }
-    Tutorial& point(const TutorialConfig& config = {}) {
+    Tutorial& point(const TutorialConfig& config = {}, float secondsAgo = 1) {
         Vec2 centre = getCenterPosition(*screen, play->object());
         Tutorial& tutorial =
             createCircleOverlayStatic(*screen, Template::named("TutorialCircle"), "Press here!",
                                       CircleConfig::createOval(centre, {280, 120}), config);
         tutorial.signalContinueTutorialClick.AddListener([this] { clicked.push_back("continue"); });
         tutorial.signalSkipTutorialClick.AddListener([this] { clicked.push_back("skip"); });
-        EngineTest::play(1);
+        EngineTest::play(secondsAgo);
         return tutorial;
     }
     std::vector<std::string> take() { return std::exchange(clicked, {}); }
@@ -95,6 +95,15 @@ TEST_F(TutorialTest, IsShownAsItsOwnerWants) {
         tutorial.hide();
         EngineTest::play(0.3f);
     }
+}
+
+TEST_F(TutorialTest, WhoeverIsStillPressingDoesNotSendHerAway) {
+    point({.skipOnBlackOverlayClick = true}, 0.3f);
+    click(tasks->object());
+    EXPECT_THAT(take(), ElementsAre());
+    EngineTest::play(0.5f);
+    click(tasks->object());
+    EXPECT_THAT(take(), ElementsAre("continue"));
 }
 
 TEST_F(TutorialTest, ItsArrowStandsWhereItsOwnerPutsIt) {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/touch.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/scenes/tutorial/tutorial_arrow.h"
 #include "game/scenes/tutorial/tutorial_girl.h"
@@ -12,6 +13,12 @@
 #include <utility>
 
 namespace game {
+
+namespace {
+
+constexpr float growSeconds = 0.7f; // as the heroine does
+
+} // namespace
 
 void TutorialContent::describe(ComponentClass& c) {
     c.required("anchor", &TutorialContent::anchor);
@@ -75,7 +82,16 @@ void TutorialContent::setTutorialArrowAngle(float angle) {
     }
 }
 
+// Whoever still swaps pieces or hurries a scene would send her away before he has read a word. But who has
+// pressed her own button waits for what she says next.
+void TutorialContent::onWake() {
+    if (!uiTouches().isAnswering()) {
+        unread_ = uiTouches().keepFromClicks(object());
+    }
+}
+
 void TutorialContent::onStart() {
+    tween->delayTime(growSeconds, [this] { unread_ = nullptr; });
     // Once the button has found its place, which it must do in its full size.
     layOutLater(bind(this, &TutorialContent::showSkipButton));
     if (tutorialArrow) {
@@ -87,7 +103,7 @@ void TutorialContent::showSkipButton() {
     if (CandyButton* skip = skipButton()) {
         Ref<UTweenable> node = &skip->object().findOrAdd<UTweenable>();
         node->setScale({0.02f, 0.02f});
-        tween->runAction(node, Ease(Easing::EaseOutBack(), ScaleTo(0.7f, 1)));
+        tween->runAction(node, Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1)));
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/claims.h"
 #include "framework/signals/callbacks.h"
 #include "framework/ui/prefabs.h"
 #include "game/scenes/fwd.h"
@@ -38,12 +39,14 @@ public:
     void hide(CallbackVoid hidden);
 
 private:
+    void onWake() override;
     void onStart() override;
     void showSkipButton();
     const ChildPrefab& getGirlPrefab(TutorialTextBlockDesign design) const;
 
     Ref<TutorialGirl> girl_;
     Ref<CandyButton> skipButton_;
+    Claim unread_;
 };
 
 } // namespace game
