@@ -20,8 +20,8 @@ void Database::check(int result) const {
     }
     if (kind == SQLITE_FULL) {
         throw DatabaseError(
-            path_ + " can't grow any more. Either the disk is full, or strangers have filled "
-                    "the file: then the server's next start makes room in it");
+            path_ + " can't grow any more. Either the disk is full, or the file is as large as it "
+                    "may be: then the server's next start makes room in it");
     }
     throw DatabaseError(what);
 }

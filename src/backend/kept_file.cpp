@@ -49,22 +49,30 @@ void replaceByCopy(const std::string& from, const std::string& to) {
     files.syncFolder(to);
 }
 
-// Strangers can fill the file. What they fill it with is forgotten then, and no farm needs it: a device whose
-// lost player waits there brings him again, and nobody makes as many changes as a hundredth of the file holds.
+// Strangers can fill the file, and years of play do. No farm needs what is forgotten then: a device whose lost
+// player waits there brings him again, and a change that is forgotten only counts twice if its device never
+// heard that it was taken. So whoever has sent the most is forgotten first, and nobody once there is room.
 void makeRoom(Database& database, std::int64_t mostPages) {
     auto number = [&](const char* what) { return database.run(what).at(0).number(0); };
-    if (number("PRAGMA page_count") - number("PRAGMA freelist_count") < mostPages / 10 * 9) {
+    auto isFilled = [&](int tenths) {
+        return number("PRAGMA page_count") - number("PRAGMA freelist_count") >=
+               mostPages / 10 * tenths;
+    };
+    if (!isFilled(9)) {
         return;
     }
-    engine::logWarning(
-        "[SERVER] The players' file is nearly full, and forgets what strangers have sent");
+    engine::logWarning("[SERVER] The players' file is nearly full, and forgets old changes");
     database.run("PRAGMA secure_delete = FAST"); // or it writes a gigabyte of zeros
     Transaction transaction(database);
     database.run("DELETE FROM level_events");
     database.run("DELETE FROM lost_players");
-    database.run("DELETE FROM actions WHERE player IN (SELECT player FROM actions GROUP BY player "
-                 "HAVING sum(length(action)) > ?)",
-                 {mostPages * number("PRAGMA page_size") / 100});
+    for (const Database::Row& sender : database.run(
+             "SELECT player FROM actions GROUP BY player ORDER BY sum(length(action)) DESC")) {
+        if (!isFilled(8)) {
+            break;
+        }
+        database.run("DELETE FROM actions WHERE player = ?", {sender.text(0)});
+    }
     transaction.commit();
 }
 

@@ -10,28 +10,32 @@
 namespace backend {
 namespace {
 
-TEST(KeptFileTest, AFileThatAStrangerHasFilledForgetsHimAtTheNextStart) {
+TEST(KeptFileTest, AFullFileForgetsAtItsNextStartWhoHasSentTheMost) {
     engine::LogCapture log;
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "kept_file";
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
     auto open = [&] { return openKeptFile(folder / "server.db", 300); };
     auto remember = [](Database& database, const std::string& player, int change) {
         database.run("INSERT INTO actions (player, action, count) VALUES (?, ?, 1)",
-                     {player, std::to_string(change) + std::string(9'000, '?')});
+                     {player, std::to_string(change) + std::string(4'000, '?')});
     };
-    {
+    for (int changesOfEach : {1'000, 2}) { // one has filled it, or many have
+        SCOPED_TRACE(changesOfEach);
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        auto fill = [&](Database& database, int from, int to) {
+            for (int change = from; change < to; ++change) {
+                remember(database, std::to_string(change / changesOfEach), change);
+            }
+        };
+        {
+            Database database = open();
+            bringUpToDate(database);
+            remember(database, "Ann", 1);
+            EXPECT_THROW(fill(database, 0, 1'000), DatabaseError);
+        }
         Database database = open();
-        bringUpToDate(database);
-        remember(database, "Ann", 1);
-        EXPECT_THROW(
-            for (int change = 0;; ++change) { remember(database, "somebody", change); },
-            DatabaseError);
-    }
-    Database database = open();
-    EXPECT_THROW(remember(database, "Ann", 1), DatabaseError) << "it would count again";
-    for (int change = 0; change < 50; ++change) {
-        remember(database, "somebody", change);
+        EXPECT_THROW(remember(database, "Ann", 1), DatabaseError) << "it would count again";
+        fill(database, 1'000, 1'030);
     }
     std::filesystem::remove_all(folder);
 }
