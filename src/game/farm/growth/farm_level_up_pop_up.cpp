@@ -7,6 +7,7 @@
 #include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "game/farm/builder_config.h"
+#include "game/scenes/pop_up_holder.h"
 #include "game/scenes/widgets/candy_button.h"
 
 #include <algorithm>
@@ -22,6 +23,11 @@ void FarmLevelUpPopUp::describe(ComponentClass& c) {
     c.required("levelUpSpritesPlaces", &FarmLevelUpPopUp::levelUpSpritesPlaces_);
     c.required("stateLayout", &FarmLevelUpPopUp::stateLayout_);
     c.optional("soundFarmLevelUp", &FarmLevelUpPopUp::soundFarmLevelUp_);
+}
+
+void FarmLevelUpPopUp::init(const FarmLevelNextLevelInfo& nextLevelInfo) {
+    nextLevelInfo_ = nextLevelInfo;
+    popUpHolder->isAskedFor = false; // it comes by itself, whatever he has just pressed
 }
 
 void FarmLevelUpPopUp::onStart() {

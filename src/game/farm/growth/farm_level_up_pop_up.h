@@ -16,7 +16,7 @@ class CandyButton;
 class FarmLevelUpPopUp final : public Question<FarmLevelUpPopUp, bool> {
 public:
     static void describe(ComponentClass& c);
-    void init(const FarmLevelNextLevelInfo& nextLevelInfo) { nextLevelInfo_ = nextLevelInfo; }
+    void init(const FarmLevelNextLevelInfo& nextLevelInfo);
 
     enum class LevelUpProductsMode {
         ZeroItem,
