@@ -14,6 +14,12 @@
 
 namespace engine {
 
+namespace {
+
+ProcessValue<Claim> background;
+
+} // namespace
+
 void runFrame(float seconds) {
     gameClock().beginFrame(seconds);
     ObjectWorld& world = ObjectWorld::instance();
@@ -35,8 +41,9 @@ void runFrame(float seconds) {
 }
 
 void pauseApplication(bool paused) {
+    // The last frames of a game that ends are seen by nobody: nothing shall come in them either.
+    *background = paused ? uiTouches().pause() : nullptr;
     if (paused) {
-        uiTouches().cancel();
         input().cancelPresses();
     }
     soundMixer().enterBackground(paused);

@@ -1,5 +1,6 @@
 #include "game/scenes/mini_route_runner.h"
 
+#include "engine/engine_loop.h"
 #include "engine/objects/object.h"
 #include "engine/ui/touch.h"
 #include "game/scenes/game_scene.h"
@@ -57,6 +58,17 @@ TEST_F(MiniRouteRunnerTest, NothingComesWhileThePlayerLeaves) {
     play(0.1f);
     EXPECT_TRUE(seen.empty());
     pause = nullptr;
+    play(0.1f);
+    EXPECT_THAT(seen, ElementsAre("quick"));
+}
+
+// The window has closed already, and the last frames only wait for the server.
+TEST_F(MiniRouteRunnerTest, NothingComesThatNobodySees) {
+    pauseApplication(true);
+    MiniRouteRunner::startRoutes(scene, {quick}, {});
+    play(0.1f);
+    EXPECT_TRUE(seen.empty());
+    pauseApplication(false);
     play(0.1f);
     EXPECT_THAT(seen, ElementsAre("quick"));
 }
