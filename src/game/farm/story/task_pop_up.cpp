@@ -317,11 +317,16 @@ void TaskPopUp::onWatchVideoClick() {
         });
 }
 
-// By stars. A day that costs none is done as soon as it comes.
+// By stars. A day that costs none is done as soon as it comes, and while this is open all days may have been
+// done on another phone.
 float TaskPopUp::dayShare(int justPaid) const {
+    const SerTaskDay* day = TaskManager::Instance().getCurrentDay();
+    if (!day) {
+        return 1;
+    }
     int all = 0;
     int done = justPaid;
-    for (const auto& task : TaskManager::Instance().getCurrentDay()->tasks) {
+    for (const auto& task : day->tasks) {
         all += task->stars;
         done += TaskManager::Instance().isTaskDone(task->taskId) ? task->stars : 0;
     }
