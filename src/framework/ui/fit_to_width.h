@@ -19,6 +19,7 @@ public:
 
 private:
     void onEnable() override;
+    void onStart() override { onLateUpdate(); } // before it is drawn for the first time
     void onLateUpdate() override;
 
     Vec2 fittedTo_; // the screen's size
