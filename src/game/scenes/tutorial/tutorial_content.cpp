@@ -14,12 +14,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr float growSeconds = 0.7f; // as the heroine does
-
-} // namespace
-
 void TutorialContent::describe(ComponentClass& c) {
     c.required("anchor", &TutorialContent::anchor);
     c.required("tween", &TutorialContent::tween);
@@ -91,7 +85,7 @@ void TutorialContent::onWake() {
 }
 
 void TutorialContent::onStart() {
-    tween->delayTime(growSeconds, [this] { unread_ = nullptr; });
+    tween->delayTime(TutorialGirl::GrowSeconds, [this] { unread_ = nullptr; });
     // Once the button has found its place, which it must do in its full size.
     layOutLater(bind(this, &TutorialContent::showSkipButton));
     if (tutorialArrow) {
@@ -103,7 +97,7 @@ void TutorialContent::showSkipButton() {
     if (CandyButton* skip = skipButton()) {
         Ref<UTweenable> node = &skip->object().findOrAdd<UTweenable>();
         node->setScale({0.02f, 0.02f});
-        tween->runAction(node, Ease(Easing::EaseOutBack(), ScaleTo(growSeconds, 1)));
+        tween->runAction(node, Ease(Easing::EaseOutBack(), ScaleTo(TutorialGirl::GrowSeconds, 1)));
     }
 }
 

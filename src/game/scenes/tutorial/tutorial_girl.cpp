@@ -25,8 +25,8 @@ void TutorialGirl::flipImage() {
 
 void TutorialGirl::onStart() {
     object().setLocalScale({0.02f, 0.02f, 1});
-    object().findOrAdd<UTweenManager>().runAction(&object().findOrAdd<UTweenable>(),
-                                                  Ease(Easing::EaseOutBack(), ScaleTo(0.7f, 1)));
+    object().findOrAdd<UTweenManager>().runAction(
+        &object().findOrAdd<UTweenable>(), Ease(Easing::EaseOutBack(), ScaleTo(GrowSeconds, 1)));
 }
 
 void TutorialGirl::hide() {

@@ -8,6 +8,8 @@ namespace game {
 // The heroine and what she says.
 class TutorialGirl final : public Component {
 public:
+    static constexpr float GrowSeconds = 0.7f; // until she and her words can be read
+
     static void describe(ComponentClass& c);
 
     Ref<Label> label;
