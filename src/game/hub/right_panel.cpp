@@ -77,13 +77,13 @@ void RightPanel::onMenuButtonClick(RightPanelMode clicked) {
     }
     showAsOpen(clicked, true);
     mode_ = clicked;
+    showRightPanel(); // first, since its content is arranged by what can be seen
     stateLayout_.setState(clicked);
     if (clicked == RightPanelMode::ModePromo) {
         promoPanel_->createPromoPanel();
     } else {
         settingsPanel->createSettingsPanel();
     }
-    showRightPanel();
 }
 
 void RightPanel::showAsOpen(RightPanelMode mode, bool isOpen) {
