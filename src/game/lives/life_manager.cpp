@@ -88,6 +88,11 @@ bool LifeManager::isTimeToAddLife() {
     return timeToAddLife_ < now;
 }
 
+bool LifeManager::lacksLives() {
+    updateTimeToNext();
+    return !isUnlimitedLives() && !isFullLife();
+}
+
 bool LifeManager::useLife() {
     if (isUnlimitedLives()) {
         return true;

@@ -32,6 +32,7 @@ public:
     bool isUnlimitedLives() const { return lifeQuantity_ == UNLIM_QUANTITY; }
     bool isFullLife() const { return lifeQuantity_ >= fullLivesCount; }
     bool canStartLevel() const { return isUnlimitedLives() || lifeQuantity_ > 0; }
+    bool lacksLives(); // for which a refill would do; those that have just been given count
 
     bool useLife();             // for a level; false without one
     bool isLifeAtStake() const; // in the level that is played now

@@ -30,6 +30,9 @@ Task<bool> BuyInnerProductRoute::buy(InnerProduct product, Params args) {
     AwaitableCallback<bool> enough;
     EnsureEnoughCoinsRoute::ensureEnough(product.coinsPrice, shopReferer, enough);
     bool isBought = co_await enough;
+    if (isBought && args.isStillNeeded) {
+        isBought = args.isStillNeeded();
+    }
     if (isBought) {
         BuyInnerProductAction bought;
         bought.product = product;

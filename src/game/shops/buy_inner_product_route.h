@@ -4,6 +4,8 @@
 #include "game/shops/inner_product.h"
 #include "game/shops/purchase_referer.h"
 
+#include <functional>
+
 namespace game {
 
 // Buys something for coins, which the player can buy first when he has too few. Answers whether it was
@@ -15,6 +17,8 @@ public:
     struct Params {
         PurchaseReferer referer;
         bool immediateTransaction = false; // without the pop-up that shows what came of it
+        // Asked when he has the coins: the pack in which he bought them may have brought the same.
+        std::function<bool()> isStillNeeded = {};
     };
     void startBuyInnerProductRoute(InnerProduct product, Params args, CallbackSuccess callback);
 
