@@ -28,8 +28,11 @@ void PlayerAvatarViewer::changeAvatar(const RequestInfo& request) {
 void PlayerAvatarViewer::keepPhoto() { photo_->putInCache = true; }
 
 void PlayerAvatarViewer::show(int avatar, const std::string& photo, int farmLevel) {
-    picture_->setSprite(GlobalIconStorage::Instance().getDefaultAvatar(avatar));
-    photo_->setSpriteUrl(avatar > 0 ? "" : photo);
+    std::string url = avatar > 0 ? "" : photo;
+    if (url.empty() || url != photo_->spriteUrl()) { // or it would replace the photo that has come
+        picture_->setSprite(GlobalIconStorage::Instance().getDefaultAvatar(avatar));
+    }
+    photo_->setSpriteUrl(url);
     if (labelFarmLevel_) {
         labelFarmLevel_->setText(std::to_string(farmLevel));
     }

@@ -1,5 +1,11 @@
+#include "engine/drawing/image_file.h"
+#include "engine/drawing/sprite.h"
 #include "engine/scenes/template.h"
+#include "engine/services/files.h"
+#include "engine/services/platform.h"
+#include "engine/services/web.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
 #include "engine/ui/text_input.h"
 #include "framework/storage/key_value.h"
 #include "game/hub/player_avatar_pop_up.h"
@@ -7,8 +13,11 @@
 #include "game/player/api.h"
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
+#include "game/scenes/widgets/web_sprite.h"
 
 #include <gmock/gmock.h>
+
+#include <filesystem>
 
 namespace game {
 namespace {
@@ -56,6 +65,34 @@ TEST_F(PlayerProfileTest, TheChosenPictureIsKept) {
     press<PlayerAvatarPopUp>("avatar3");
     EXPECT_FALSE(find<PlayerAvatarPopUp>());
     EXPECT_EQ(Api::Instance().currentPlayer().avatar, 3);
+}
+
+TEST_F(PlayerProfileTest, APhotoStaysWhateverElseChanges) {
+    auto web = std::make_shared<ScriptedWeb>();
+    web->answer = [](const WebRequest&) {
+        std::string path = testing::TempDir() + "player_profile_test.png";
+        writePng(Image(3, 1), path);
+        std::string file = DiskFiles().read(path).value();
+        std::filesystem::remove(path);
+        return WebAnswer{.body = file};
+    };
+    platform().web = web;
+    auto widthOfPicture = [this] {
+        arrive();
+        auto* picture = shown<PlayerProfilePopUp>().object().findInChildren<WebSprite>();
+        return picture->object().find<SpriteWidget>()->sprite()->width();
+    };
+    Player& player = Api::Instance().playerBypassingActions();
+    player.avatar = 0;
+    player.photo = "https://network.test/me";
+    Api::Instance().notifyPlayerUpdated();
+    EXPECT_EQ(widthOfPicture(), 3);
+    player.coins += 10;
+    Api::Instance().notifyPlayerUpdated();
+    EXPECT_EQ(widthOfPicture(), 3);
+    player.avatar = 2;
+    Api::Instance().notifyPlayerUpdated();
+    EXPECT_NE(widthOfPicture(), 3);
 }
 
 } // namespace
