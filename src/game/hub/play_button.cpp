@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "framework/texts/translation.h"
 #include "game/hub/tutorial_manager.h"
+#include "game/player/api.h"
 #include "game/player/level_manager.h"
 
 namespace game {
@@ -16,12 +17,24 @@ void PlayButton::describe(ComponentClass& c) {
 
 void PlayButton::onStart() {
     FarmIcon::onStart();
-    id_ = LevelManager::Instance().playerNextLevel();
-    labelLevelNumber_->setText(Translation::_("Level {count}", {{"count", std::to_string(id_)}}));
     showGrowUpEventIcon(false);
     if (TutorialManager::isTimeToShowPlayArrow()) {
         showArrow();
     }
+}
+
+void PlayButton::onEnable() {
+    Api::Instance().signalPlayerUpdated.AddListener(bind(this, &PlayButton::showLevel));
+    showLevel(Api::Instance().currentPlayer());
+}
+
+void PlayButton::onDisable() {
+    Api::Instance().signalPlayerUpdated.RemoveListener(bind(this, &PlayButton::showLevel));
+}
+
+void PlayButton::showLevel(const Player&) {
+    id_ = LevelManager::Instance().playerNextLevel();
+    labelLevelNumber_->setText(Translation::_("Level {count}", {{"count", std::to_string(id_)}}));
 }
 
 void PlayButton::onClick() {

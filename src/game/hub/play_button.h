@@ -2,6 +2,7 @@
 
 #include "framework/signals/signals.h"
 #include "game/hub/farm_icon.h"
+#include "game/player/fwd.h"
 
 namespace game {
 
@@ -20,6 +21,9 @@ public:
 
 private:
     void onStart() override;
+    void onEnable() override;
+    void onDisable() override;
+    void showLevel(const Player& player); // another device may have won some meanwhile
 
     Ref<Label> labelLevelNumber_;
     Ref<Object> growUpEventIcon_;
