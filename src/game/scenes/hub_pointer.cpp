@@ -7,7 +7,10 @@
 #include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_content.h"
+#include "game/scenes/tutorial/tutorial_overlay.h"
 #include "game/scenes/widgets/gg_button.h"
+
+#include <utility>
 
 namespace game {
 
@@ -42,6 +45,16 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     }
 
     Task<PointerAnswer> waiting = answer.task();
+    while (waiting.isRunning()) {
+        // The window may change, or what stands beside the button.
+        Vec2 now = target ? getCenterPosition(layer, target->object()) : middle;
+        if (tutorial && std::exchange(middle, now) != now) {
+            tutorial->overlay->openWindow(middle, look.windowRadius * 2);
+            tutorial->content->positionTutorialArrow(middle + look.arrowPlace, look.arrowAngle,
+                                                     look.arrowSize);
+        }
+        co_await nextFrame();
+    }
     PointerAnswer given = co_await waiting;
     if (tutorial) {
         tutorial->hide();
