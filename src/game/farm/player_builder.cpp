@@ -190,23 +190,30 @@ void PlayerBuilder::setOrder(int id, std::optional<PlayerOrder> order) {
     }
 }
 
-void PlayerBuilder::convertToLocalTime(std::int64_t serverTime, std::int64_t localTime) {
-    auto convert = [=](std::int64_t& time) {
-        time = Player::convertTime(time, serverTime, localTime);
-    };
+std::vector<std::int64_t*> PlayerBuilder::startTimes() {
+    std::vector<std::int64_t*> times;
     for (PlayerField& field : fields) {
-        convert(field.time);
+        times.push_back(&field.time);
     }
     for (PlayerFactory& factory : factories) {
-        convert(factory.activeProductTime);
+        times.push_back(&factory.activeProductTime);
     }
     for (PlayerAnimalHouse& house : animalHouses) {
-        std::ranges::for_each(house.times, convert);
+        for (std::int64_t& fed : house.times) {
+            times.push_back(&fed);
+        }
     }
     for (std::optional<PlayerOrder>& order : orders) {
         if (order) {
-            convert(order->canceledTime);
+            times.push_back(&order->canceledTime);
         }
+    }
+    return times;
+}
+
+void PlayerBuilder::convertToLocalTime(std::int64_t serverTime, std::int64_t localTime) {
+    for (std::int64_t* time : startTimes()) {
+        *time = Player::convertTime(*time, serverTime, localTime);
     }
 }
 

@@ -81,6 +81,8 @@ public:
     const PlayerOrder* getOrder(int id) const;
     void setOrder(int id, std::optional<PlayerOrder> order);
 
+    // When each thing began that grows, is made or is waited for.
+    std::vector<std::int64_t*> startTimes();
     void convertToLocalTime(std::int64_t serverTime, std::int64_t localTime);
 
     void fromJSON(const JSONObject& json) override;
