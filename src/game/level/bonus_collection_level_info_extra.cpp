@@ -36,7 +36,12 @@ std::string BonusCollectionLevelInfoExtra::getLevelPopUpTitle() const {
 
 // The path has lives of its own, and takes one at the level's end.
 std::optional<int> BonusCollectionLevelInfoExtra::getLivesAfterLoss() const {
-    return std::max(BonusCollectionManager::Instance().getRemainingLives() - 1, 0);
+    int left = std::max(BonusCollectionManager::Instance().getRemainingLives() - 1, 0);
+    return isWorthWinning() ? std::optional(left) : std::nullopt;
+}
+
+bool BonusCollectionLevelInfoExtra::isWorthWinning() const {
+    return BonusCollectionManager::Instance().isEventActive();
 }
 
 void BonusCollectionLevelInfoExtra::openNextSceneOnWin(LevelScene& /*scene*/, int score) const {

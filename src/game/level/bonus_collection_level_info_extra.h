@@ -16,6 +16,7 @@ public:
     int getDisplayedLevelId() const override { return bonusLevelId_; }
     std::string getLevelPopUpTitle() const override; // "Level 3/8"
     std::optional<int> getLivesAfterLoss() const override;
+    bool isWorthWinning() const override; // until the event is over
     void openNextSceneOnWin(LevelScene& scene, int score) const override;
     void openNextSceneOnQuit(LevelScene& scene) const override;
     void openNextSceneOnLose(LevelScene& scene) const override;

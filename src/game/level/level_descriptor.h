@@ -35,6 +35,8 @@ public:
 
     // How many lives the player has when the level is lost or left. Nothing when it costs none.
     virtual std::optional<int> getLivesAfterLoss() const = 0;
+    // Whether winning it still brings something. For a level that doesn't, nobody is offered more moves.
+    virtual bool isWorthWinning() const { return true; }
 
     // They leave the level.
     virtual void openNextSceneOnWin(LevelScene& scene, int score) const = 0;

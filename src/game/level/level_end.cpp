@@ -221,7 +221,11 @@ Task<> LevelEnd::lose(bool isBoardDead) {
     scene_->blockUI();
     SoundManager::playEffect(soundLose_);
     AwaitableCallback<bool> answered;
-    scene_->route<MoreMovesRoute>().startMoreMovesRoute(level_, game_, isBoardDead, answered);
+    if (level_->isWorthWinning()) {
+        scene_->route<MoreMovesRoute>().startMoreMovesRoute(level_, game_, isBoardDead, answered);
+    } else {
+        answered.CallCallback(false);
+    }
     if (co_await answered) {
         isOver_ = false;
         scene_->unblockUI();

@@ -109,5 +109,14 @@ TEST_F(BonusCollectionSceneTest, SellsNoLivesWhenItHasEndedWhileHeThoughtItOver)
     EXPECT_TRUE(find<MessagePopUp>()) << "no shop for the coins that he lacks";
 }
 
+TEST_F(BonusCollectionSceneTest, OpensNoLevelWhenItHasEndedWhileOneWasOffered) {
+    open();
+    click(part("display/play"));
+    ASSERT_TRUE(find<LevelPopUp>());
+    clock.pass(PathTest::duration / 1000.0);
+    press<LevelPopUp>("buttons/play");
+    EXPECT_TRUE(find<MessagePopUp>());
+}
+
 } // namespace
 } // namespace game
