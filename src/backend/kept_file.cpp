@@ -39,14 +39,20 @@ void putAside(const std::string& path) {
 // In one step: whoever is interrupted finds what was there before.
 void replaceByCopy(const std::string& from, const std::string& to) {
     std::string made = to + ".new";
-    std::filesystem::remove(made);
-    Database(from).run("VACUUM INTO ?", {made}); // which doesn't end before all is on the disk
-    if (!isWhole(made)) {
-        throw DatabaseError(made + " is damaged");
+    try {
+        std::filesystem::remove(made);
+        Database(from).run("VACUUM INTO ?", {made}); // which doesn't end before all is on the disk
+        if (!isWhole(made)) {
+            throw DatabaseError(made + " is damaged");
+        }
+        engine::DiskFiles files;
+        files.rename(made, to);
+        files.syncFolder(to);
+    } catch (...) {
+        std::error_code ignored;
+        std::filesystem::remove(made, ignored); // or a disk that it has filled would stay full
+        throw;
     }
-    engine::DiskFiles files;
-    files.rename(made, to);
-    files.syncFolder(to);
 }
 
 // Strangers can fill the file, and years of play do. No farm needs what is forgotten then: a device whose lost
