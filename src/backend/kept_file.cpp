@@ -72,6 +72,7 @@ void makeRoom(Database& database, std::int64_t mostPages) {
     Transaction transaction(database);
     database.run("DELETE FROM level_events");
     database.run("DELETE FROM lost_players");
+    database.run("DELETE FROM tokens"); // each login leaves one, and an open game logs in again
     for (const Database::Row& sender : database.run(
              "SELECT player FROM actions GROUP BY player ORDER BY sum(length(action)) DESC")) {
         if (!isFilled(8)) {
