@@ -103,6 +103,14 @@ Database openKeptFile(const std::string& path, std::int64_t mostPages) {
     return database;
 }
 
+Database joinKeptFile(const std::string& path) {
+    Database database(path);
+    if (!isWhole(database)) {
+        throw DatabaseError(path + " is damaged. The server's next start goes back to its copy");
+    }
+    return database;
+}
+
 void copyKeptFile(const std::string& path) { replaceByCopy(path, copyOf(path)); }
 
 } // namespace backend

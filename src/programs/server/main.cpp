@@ -210,7 +210,8 @@ int main(int argc, char** argv) {
             throw std::runtime_error("Nobody has played in " + options.folder);
         }
         std::filesystem::create_directories(options.folder);
-        backend::Database database = backend::openKeptFile(file);
+        backend::Database database =
+            options.command ? backend::joinKeptFile(file) : backend::openKeptFile(file);
         match3::ScoreData::setSignatureWords(game::BuildSettings::get().resultSignature);
         backend::Backend backend(
             database, game::allPendingActions(), game::BuildSettings::get().deviceIdKey,
