@@ -1,6 +1,8 @@
 #include "backend/payments.h"
 
 #include "engine/values/guid.h"
+#include "engine/values/log.h"
+#include "game/player/shortened.h"
 #include "game/shops/pending_action_utils.h"
 #include "game/shops/product_id.h"
 #include "game/shops/purchases_from_backend.h"
@@ -41,6 +43,10 @@ std::optional<JSONObject> acceptPayment(Database& database, Account& account,
         ++player.piggyPass;
     } else if (const Purchase* purchase = prices.getPaymentPurchaseById(payment->productId)) {
         TransactionsPendingActionsUtils::addGift(player, purchase->gift, now);
+    } else { // a mistake in the list of prices, say: what was paid for waits until it is mended
+        engine::logError("No price list names \"" + payment->productId + "\", which " +
+                         shortened(player.playerId) + " has paid for");
+        return std::nullopt;
     }
     database.run("INSERT INTO payments (payment, player, product, accepted) VALUES (?, ?, ?, ?)",
                  {id, player.playerId, payment->productId, now});
