@@ -1,5 +1,6 @@
 #include "backend/lost_players.h"
 
+#include "backend/payments.h"
 #include "engine/values/log.h"
 #include "framework/time/time_utils.h"
 #include "game/player/shortened.h"
@@ -88,6 +89,7 @@ void takeOver(Database& database, const std::string& device, const JSONObject& r
     sent.requests = account.player.requests;
     std::erase_if(sent.requests,
                   [](const RequestInfo& open) { return open.type == RequestType::SendLives; });
+    takeNewPayments(sent, account.player);
     account.answers = sent.answers;
     account.login = sent.previousLaunch;
     account.bonusDay = sent.lastUpdateTime / TimeUtilsMS::days(1);

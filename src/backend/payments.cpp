@@ -26,6 +26,22 @@ bool confirmPurchase(Account& account, const PurchasesFromBackend& prices,
     return true;
 }
 
+void takeNewPayments(Player& player, const Player& known) {
+    if (known.lastPaymentDate <= player.lastUpdateTime) {
+        return;
+    }
+    for (const PendingPayment& payment : known.pendingPayments) {
+        if (std::ranges::count(player.pendingPayments, payment.paymentId,
+                               &PendingPayment::paymentId) == 0) {
+            player.pendingPayments.push_back(payment);
+        }
+    }
+    player.lastPaymentDate = known.lastPaymentDate;
+    if (known.paymentHistory.size() > player.paymentHistory.size()) {
+        player.paymentHistory = known.paymentHistory;
+    }
+}
+
 std::optional<JSONObject> acceptPayment(Database& database, Account& account,
                                         const PurchasesFromBackend& prices, const JSONObject& data,
                                         std::int64_t now) {

@@ -16,4 +16,8 @@ std::optional<JSONObject> acceptPayment(Database& database, Account& account,
                                         const PurchasesFromBackend& prices, const JSONObject& data,
                                         std::int64_t now);
 
+// `known` is what the server has of a player whose device brings a newer record. What was paid for since
+// that record's last answer isn't in it.
+void takeNewPayments(Player& player, const Player& known);
+
 } // namespace backend
