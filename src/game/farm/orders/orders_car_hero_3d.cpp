@@ -75,7 +75,8 @@ OrdersCarHero3D::InCar OrdersCarHero3D::loadOf(const std::optional<PlayerOrderRe
 }
 
 void OrdersCarHero3D::showRewardOnTheCar(const std::optional<PlayerOrderReward>& reward) {
-    inCarStateLayout_.setState(loadOf(reward));
+    reward_ = reward;
+    inCarStateLayout_.setState(loadOf(reward_));
 }
 
 void OrdersCarHero3D::showDeliveryAnimation(std::optional<PlayerOrderReward> reward,
@@ -84,10 +85,11 @@ void OrdersCarHero3D::showDeliveryAnimation(std::optional<PlayerOrderReward> rew
     hero_->cancelActiveAction();
     answer();
     callback_ = std::move(callback);
-    deliver(std::move(reward), trip);
+    reward_ = std::move(reward);
+    deliver(trip);
 }
 
-Task<> OrdersCarHero3D::deliver(std::optional<PlayerOrderReward> reward, int trip) {
+Task<> OrdersCarHero3D::deliver(int trip) {
     constexpr float loading = 3.2f;
     isInParking_ = false;
     inCarStateLayout_.setState(InCar::Box);
@@ -108,7 +110,7 @@ Task<> OrdersCarHero3D::deliver(std::optional<PlayerOrderReward> reward, int tri
         if (trip != trip_) {
             co_return;
         }
-        showRewardOnTheCar(reward);
+        inCarStateLayout_.setState(loadOf(reward_));
         if (!hasArrived) {
             break;
         }

@@ -28,6 +28,7 @@ public:
     static OrdersCarHero3D* create(WorldRenderer& map);
 
     bool isInParking() const { return isInParking_; }
+    // Also while it is on its way: what has been taken by then doesn't come home again.
     void showRewardOnTheCar(const std::optional<PlayerOrderReward>& reward);
     // The callback comes once, when the car is back, or when it couldn't drive.
     void showDeliveryAnimation(std::optional<PlayerOrderReward> reward, CallbackVoid callback);
@@ -35,7 +36,7 @@ public:
 private:
     void onDestroy() override { answer(); }
     void onUpdate() override;
-    Task<> deliver(std::optional<PlayerOrderReward> reward, int trip);
+    Task<> deliver(int trip);
     void park();
     void answer();
     EntranceGateBuilding* gate() const;
@@ -46,6 +47,7 @@ private:
     SerGroup* fence_ = nullptr; // of the map on which it drives
     Vec3 startPoint_;
     Vec3 finishPoint_;
+    std::optional<PlayerOrderReward> reward_; // that it brings, or has brought
     CallbackVoid callback_;
     int trip_ = 0; // a newer one takes the place of the others
     bool isInParking_ = true;
