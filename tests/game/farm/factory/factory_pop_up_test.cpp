@@ -246,6 +246,17 @@ TEST_F(FactoryPopUpTest, CanBeLeftAtAnyMoment) {
     EXPECT_EQ(inBarn(Flour), 1);
 }
 
+TEST_F(FactoryPopUpTest, WorksOnWhileTheComputerSleeps) {
+    pull(Flour, "machine");
+    play(1);
+    pull(Flour, "machine");
+    play(1);
+    clock.pass(TimeUtilsMS::hours(8) / 1000.0);
+    play(1);
+    EXPECT_THAT(mill().shelfContent, ElementsAre(Flour, Flour));
+    EXPECT_EQ(mill().activeProductId, 0);
+}
+
 TEST_F(FactoryPopUpTest, AFullBarnLeavesTheProductOnItsShelf) {
     player().builder.getFactory(Mill)->shelfContent = {Flour};
     player().builder.barn.addProduct(Corn, 100);
