@@ -56,6 +56,8 @@ void NewDayPopUp::onStart() {
     titleItem_->setScale({0, 0});
     tween_->runAction(titleItem_,
                       DelayTime(0.1f)->then(Ease(Easing::EaseOutBack(), ScaleTo(1.4f, 1))));
+    hideOnBlackOverlayClick = false; // whoever still taps for his gift shall read the name
+    tween_->delayTime(1.4f, [this] { hideOnBlackOverlayClick = true; });
     tween_->delayTime(2.5f, [this] {
         if (!hideStarted()) {
             hideInitiated();
