@@ -64,14 +64,15 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const LevelDescriptor> level,
     Ref<LoseLevelPopUp> popUp = co_await opened;
     Choice choice = Choice::GiveUp;
     int moves = 0;
-    while (popUp && moves == 0) {
+    // The path may be over when he has thought it over, or comes from the shop.
+    while (popUp && moves == 0 && level->isWorthWinning()) {
         AwaitableCallback<Choice> chosen;
         popUp->ask(chosen);
         choice = co_await chosen;
-        if (choice == Choice::GiveUp) {
+        if (choice == Choice::GiveUp || !level->isWorthWinning()) {
             break;
         }
-        Task<bool> paying = pay(choice, product);
+        Task<bool> paying = pay(choice, product, level);
         if (co_await paying) {
             moves = choice == Choice::WatchVideo ? movesForVideo : movesForCoins;
         }
@@ -79,7 +80,7 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const LevelDescriptor> level,
     if (popUp) {
         popUp->hide();
     }
-    if (choice == Choice::WatchVideo) {
+    if (moves == movesForVideo) {
         AnalyticsManager::Instance().logAdditionalMovesForVideoUsage(*level);
         isVideoWatched_ = true;
         --offers_; // the next one costs no more for it
@@ -96,7 +97,8 @@ Task<bool> MoreMovesRoute::offer(std::shared_ptr<const LevelDescriptor> level,
     co_return moves > 0;
 }
 
-Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice, const InnerProduct& product) {
+Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice, const InnerProduct& product,
+                               std::shared_ptr<const LevelDescriptor> level) {
     AwaitableCallback<bool> paid;
     if (choice == LoseLevelPopUp::Choice::WatchVideo) {
         RewardedVideoViewer::showVideoAndLoadNextRoute(RewardedVideoReferrer::AdditionalMoves, {},
@@ -107,8 +109,12 @@ Task<bool> MoreMovesRoute::pay(LoseLevelPopUp::Choice choice, const InnerProduct
     } else {
         PurchaseReferer referer{.referer = RefererCategory::AdditionalMovesPopUp,
                                 .refererId = isVideoWatched_ ? "after-video" : "before-video"};
-        scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(product, {referer, true},
-                                                                        paid);
+        scene().route<BuyInnerProductRoute>().startBuyInnerProductRoute(
+            product,
+            {.referer = referer,
+             .immediateTransaction = true,
+             .isStillNeeded = [level] { return level->isWorthWinning(); }},
+            paid);
     }
     bool isPaid = co_await paid;
     if (isPaid && choice != LoseLevelPopUp::Choice::WatchVideo) {

@@ -20,7 +20,8 @@ public:
 private:
     Task<bool> offer(std::shared_ptr<const LevelDescriptor> level,
                      std::shared_ptr<ShuffleMatch3Core> game, bool isBoardDead);
-    Task<bool> pay(LoseLevelPopUp::Choice choice, const InnerProduct& product);
+    Task<bool> pay(LoseLevelPopUp::Choice choice, const InnerProduct& product,
+                   std::shared_ptr<const LevelDescriptor> level);
     InnerProduct movesProduct() const;
 
     int offers_ = 0; // in this level
