@@ -11,6 +11,7 @@
 #include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"
+#include "game/shops/coins_manager.h"
 #include "game/shops/gift_view.h"
 #include "match3/features/match3_config.h"
 
@@ -107,6 +108,22 @@ TEST_F(BonusCollectionSceneTest, SellsNoLivesWhenItHasEndedWhileHeThoughtItOver)
     clock.pass(PathTest::duration / 1000.0);
     press<BonusCollectionLivesPopUp>("refill");
     EXPECT_TRUE(find<MessagePopUp>()) << "no shop for the coins that he lacks";
+}
+
+TEST_F(BonusCollectionSceneTest, LivesThatGrewWhileHeWentForCoinsCostNone) {
+    for (int life = 0; life < PlayerBonusCollection::LIVES; ++life) {
+        path().endBonusCollectionLevel(false, 0);
+    }
+    CoinsManager::Instance().init();
+    open();
+    press<BonusCollectionLivesPopUp>("refill");
+    clock.pass(static_cast<double>(path().getRefillRemainingTime()) / 1000 + 1);
+    player().coins = 1000;
+    Api::Instance().notifyPlayerUpdated();
+    shown<MessagePopUp>().hideInitiated();
+    play(2);
+    EXPECT_TRUE(find<LevelPopUp>());
+    EXPECT_EQ(player().coins, 1000);
 }
 
 TEST_F(BonusCollectionSceneTest, OpensNoLevelWhenItHasEndedWhileOneWasOffered) {
