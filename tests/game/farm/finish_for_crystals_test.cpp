@@ -6,6 +6,7 @@
 #include "game/farm/animals/animal_item.h"
 #include "game/farm/animals/animal_speed_up_pop_up.h"
 #include "game/farm/builder_manager.h"
+#include "game/farm/factory/factory_piece_item.h"
 #include "game/farm/factory/factory_pop_up.h"
 #include "game/farm/factory/factory_route.h"
 #include "game/farm/farm_hub.h"
@@ -18,6 +19,8 @@
 #include "game/shops/crystals_pop_up.h"
 #include "game/shops/payments_manager.h"
 
+#include <functional>
+
 namespace game {
 namespace {
 
@@ -28,19 +31,39 @@ public:
     static Player& player() { return Api::Instance().playerBypassingActions(); }
     template <class T> Object& part(const Object& of) { return of.findInChildren<T>()->object(); }
 
-    // Each purchase brings an answer of the server, by which the record's times have moved.
-    struct MovingStore : Store {
-        std::int64_t& (*begunAt)(PlayerBuilder&) = nullptr;
-        std::int64_t shift = 0;
+    // Each purchase brings an answer of the server, in which something has changed.
+    struct AnsweringStore : Store {
+        std::function<void(PlayerBuilder&)> change;
         bool isAvailable() override { return true; }
         Task<OptionalText> purchase(std::string) override {
             co_await nextFrame();
             player().crystals = 500;
-            begunAt(player().builder) += shift;
+            change(player().builder);
             Api::Instance().notifyPlayerUpdated();
             co_return "paid";
         }
     };
+    std::shared_ptr<AnsweringStore> store = std::make_shared<AnsweringStore>();
+
+    void openWithoutCrystals() {
+        player().crystals = 0;
+        CrystalsManager::Instance().init();
+        BuilderManager::Instance().init();
+        platform().store = std::make_shared<Store>();
+        open(20);
+        platform().store = store;
+        Template::named("GlobalIconStorage").create(&scene().object());
+    }
+    void buyCrystals() {
+        ASSERT_TRUE(find<CrystalsPopUp>());
+        click(part<CandyButton>(part<CoinsPopUpOneRow>(shown<CrystalsPopUp>().object())));
+        for (int i = 0; i < 5; ++i) {
+            arrive();
+            if (auto* told = find<MessagePopUp>()) {
+                told->hideInitiated();
+            }
+        }
+    }
 };
 
 struct Place {
@@ -78,38 +101,42 @@ const Place Places[]{
 };
 
 TEST_F(FinishForCrystals, WhatHePressedIsFinishedAfterTheShopAndNothingElse) {
-    std::shared_ptr<Store> none = platform().store;
-    auto store = std::make_shared<MovingStore>();
     PaymentsManager::Instance().init();
     for (const Place& place : Places) {
         for (bool isAnother : {false, true}) {
             SCOPED_TRACE(place.name);
             SCOPED_TRACE(isAnother);
-            player().crystals = 0;
             player().builder = {};
             player().builder.farmLevel = 20;
             place.begin(player().builder);
             place.begunAt(player().builder) = TimeUtilsMS::Now();
-            store->begunAt = place.begunAt;
-            store->shift = isAnother ? TimeUtilsMS::minutes(30) : 20;
-            CrystalsManager::Instance().init();
-            BuilderManager::Instance().init();
-            platform().store = none;
-            open(20);
-            platform().store = store;
-            Template::named("GlobalIconStorage").create(&scene().object());
+            store->change = [&](PlayerBuilder& farm) {
+                place.begunAt(farm) += isAnother ? TimeUtilsMS::minutes(30) : 20;
+            };
+            openWithoutCrystals();
             place.finish(*this);
-            ASSERT_TRUE(find<CrystalsPopUp>());
-            click(part<CandyButton>(part<CoinsPopUpOneRow>(shown<CrystalsPopUp>().object())));
-            for (int i = 0; i < 5; ++i) {
-                arrive();
-                if (auto* told = find<MessagePopUp>()) {
-                    told->hideInitiated();
-                }
-            }
+            buyCrystals();
             EXPECT_EQ(player().crystals < 500, !isAnother);
         }
     }
+}
+
+// Another device has bought the place that he wants, and the next one costs five times as much.
+TEST_F(FinishForCrystals, WhatIsHisByThenIsNotFollowedByADearerOne) {
+    PaymentsManager::Instance().init();
+    player().builder.farmLevel = 20;
+    openWithoutCrystals();
+    AnimalHousePopUp::createPopUp(scene(), AnimalHouseManager::Instance().getAnimalHouseInfo(0));
+    click(shown<AnimalHousePopUp>().object().findAllInChildren<AnimalItem>().at(2)->object());
+    store->change = [](PlayerBuilder& farm) { ++farm.getAnimalHouse(0)->animalUpgrades; };
+    buyCrystals();
+    EXPECT_EQ(player().crystals, 500);
+    openWithoutCrystals();
+    scene().route<FactoryRoute>().showFactoryPopUp(0, [] {});
+    click(shown<FactoryPopUp>().box(2).button().object());
+    store->change = [](PlayerBuilder& farm) { ++farm.getFactory(0)->boxUpgrades; };
+    buyCrystals();
+    EXPECT_EQ(player().crystals, 500);
 }
 
 } // namespace

@@ -255,8 +255,10 @@ bool AnimalHousePopUp::collect(int animalId, int crystals) {
 void AnimalHousePopUp::buyAnimal() {
     int price = manager().getExtensionPrice(*house_).purchasePrice;
     spendCrystals(*this, price, {RefererCategory::BuilderAnimalHouse, "BuilderAnimalHouse_Upgrade"},
-                  [this] {
-                      bool isBought = manager().buyExtension(*house_);
+                  [=, this] {
+                      // Another device may have bought this one, and the next costs more.
+                      bool isBought = manager().getExtensionPrice(*house_).purchasePrice == price &&
+                                      manager().buyExtension(*house_);
                       if (isBought) {
                           SoundManager::playEffect(soundOnUpgrade_);
                       }
