@@ -58,9 +58,14 @@ Task<> showBank(GameScene& scene, CallbackVoid callback) {
         if (!co_await asked || !bank) {
             break;
         }
-        Task<bool> paying =
-            purchaseInStore(scene, *bank, {.referer = RefererCategory::PiggyEventPopUp});
-        if (co_await paying) {
+        // While he thought it over its time may have run out, which opens it, too.
+        bool isOpen = PiggyEventManager::Instance().hasValidPendingReward();
+        if (!isOpen) {
+            Task<bool> paying =
+                purchaseInStore(scene, *bank, {.referer = RefererCategory::PiggyEventPopUp});
+            isOpen = co_await paying;
+        }
+        if (isOpen) {
             PiggyEventFinishRoute::startRoute(scene, callback);
             co_return;
         }
