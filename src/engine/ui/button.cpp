@@ -40,6 +40,10 @@ void Button::setSprite(const std::shared_ptr<const Sprite>& sprite) {
 }
 
 void Button::onWake() {
+    const SpriteWidget* shown = widget();
+    if (shown && !normal.sprite && (hover.sprite || pressed.sprite || disabled.sprite)) {
+        normal.sprite = shown->sprite(); // to which it comes back
+    }
     if (!enabled()) {
         onSwitched();
     }
@@ -58,9 +62,13 @@ void Button::onDisable() {
     updateLook();
 }
 
+SpriteWidget* Button::widget() const {
+    return background ? background.get() : object().find<SpriteWidget>();
+}
+
 void Button::updateLook() {
     const Look& look = !enabled() ? disabled : isPressed_ ? pressed : isHovered_ ? hover : normal;
-    if (SpriteWidget* shown = background ? background.get() : object().find<SpriteWidget>()) {
+    if (SpriteWidget* shown = widget()) {
         if (look.sprite || normal.sprite) {
             shown->setSprite(look.sprite ? look.sprite : normal.sprite);
         }

@@ -24,7 +24,7 @@ public:
     Ref<SpriteWidget> background; // the one beside it, unless another is named
     Ref<Object> face; // what lies on the button and goes down with it when it is pressed
     float pressDepth = 8;
-    Look normal;
+    Look normal; // without a sprite, the one that its widget has in the layout
     Look hover;
     Look pressed{nullptr, {0.85f, 0.85f, 0.85f, 1}};
     Look disabled{nullptr, {0.6f, 0.6f, 0.6f, 1}};
@@ -42,6 +42,7 @@ private:
     void onHover(bool over) override;
     void onClick() override { clicked.Invoke(); }
 
+    SpriteWidget* widget() const;
     void sinkFace(bool down);
 
     bool isPressed_ = false;

@@ -5,7 +5,6 @@
 #include "framework/texts/translation.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/right_panel.h"
-#include "game/hub/right_settings_panel.h"
 #include "game/level/settings_panel.h"
 #include "game/player/api.h"
 #include "game/scenes/scene_test.h"
@@ -74,24 +73,6 @@ TEST_F(SettingsTest, AWindowOfAnotherSizeClosesThePanelAtTheSide) {
     EXPECT_FALSE(settings.isActiveInTree());
     EXPECT_FALSE(touchedObject({100, 500})) << "nothing unseen lies over the hub";
     EXPECT_NEAR(open(), fromEdge, 1);
-}
-
-TEST_F(SettingsTest, TheRowsStayWhereTheyAreHoweverOftenThePanelOpens) {
-    auto& panel = add<RightPanel>("RightPanel");
-    const Object& gear = *panel.object().findChild("slider/gear");
-    const Object& language = *panel.object().findChild("slider/background/settings/rows/language");
-    step();
-    click(gear);
-    play(0.5f);
-    float place = pixelOf(language).y;
-    for (int again = 0; again < 4; ++again) {
-        click(gear);
-        play(0.5f);
-        panel.settingsPanel->refreshSocialButton(); // somebody is logged in by now
-        click(gear);
-        play(0.5f);
-        EXPECT_NEAR(pixelOf(language).y, place, 10);
-    }
 }
 
 TEST_F(SettingsTest, WithoutOtherGamesThereIsNoWayToTheirList) {

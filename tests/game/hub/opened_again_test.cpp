@@ -1,0 +1,117 @@
+#include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
+#include "game/devtools/player/shown_buttons.h"
+#include "game/farm/farm_hub.h"
+#include "game/scenes/widgets/gg_button.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace game {
+namespace {
+
+class OpenedAgainTest : public FarmHub {
+public:
+    // By its path: where each thing is, and what it shows.
+    using Look = std::map<std::string, std::string>;
+
+    static void read(const Object& object, std::string path, Look& look) {
+        while (look.contains(path)) {
+            path += "'";
+        }
+        std::string& seen = look[path];
+        for (const Component* part : object.components()) {
+            if (const auto* widget = dynamic_cast<const Widget*>(part)) {
+                Box place = boxIn(nullptr, object, widget->box());
+                seen += fmt::format("{:.0f} {:.0f} {:.0f} {:.0f} {:.1f} ", place.left, place.bottom,
+                                    place.right, place.top, widget->alpha());
+            }
+            if (const auto* label = dynamic_cast<const Label*>(part)) {
+                seen += label->text();
+            } else if (const auto* picture = dynamic_cast<const SpriteWidget*>(part)) {
+                seen += picture->sprite() ? picture->sprite()->name() : "nothing";
+            }
+        }
+        for (const Object* child : object.children()) {
+            if (child->isActive()) {
+                read(*child, path + "/" + child->name(), look);
+            }
+        }
+    }
+    void pass(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.05f) {
+            engine::waitForLoads();
+            step(0.05f);
+        }
+    }
+    // Once all has come. The farm itself is left out: there everybody goes his way.
+    Look look() {
+        Look steady;
+        for (float wait : {1.5f, 0.15f, 0.4f}) {
+            pass(wait);
+            Look now;
+            for (const Object* root : Object::roots()) {
+                const Object* display = root->findChild("display");
+                read(display ? *display : *root, root->name(), now);
+            }
+            for (const auto& [path, seen] : now) {
+                std::string& before = steady.emplace(path, seen).first->second;
+                before = before == seen ? seen : "moves";
+            }
+        }
+        return steady;
+    }
+    static std::vector<std::string> differences(const Look& before, const Look& now) {
+        std::vector<std::string> found;
+        Look all = before;
+        all.insert(now.begin(), now.end());
+        for (const auto& [path, either] : all) {
+            std::string was = before.contains(path) ? before.at(path) : "isn't there";
+            std::string is = now.contains(path) ? now.at(path) : "isn't there";
+            if (was != is && was != "moves" && is != "moves") {
+                found.push_back(path + ": " + was + " -> " + is);
+            }
+        }
+        return found;
+    }
+    // Meanwhile the window has another size.
+    void close() {
+        for (int tries = 0; tries == 0 || (tries < 4 && Object::findAnywhere<PopUp>()); ++tries) {
+            input().pressBack(true);
+            step();
+            input().pressBack(false);
+            pass(1);
+        }
+        for (Vec2 size : {Vec2{1080, 1920}, Vec2{1920, 1080}}) {
+            screen().resize(size);
+            pass(0.1f);
+        }
+    }
+};
+
+// Whoever tries a screen once doesn't see that it falls apart, or what it leaves behind.
+TEST_F(OpenedAgainTest, WhatAButtonOpensLooksTheSameEachTimeAndSoDoesTheHub) {
+    open(10);
+    for (const ShownButton& way : shownButtons()) {
+        std::string name =
+            way.button->object().parent()->name() + "/" + way.button->object().name();
+        Look hub = look();
+        click(way.pixel);
+        Look opened = look();
+        EXPECT_THAT(differences(hub, opened), testing::Not(testing::IsEmpty())) << name;
+        for (int again = 0; again < 2; ++again) {
+            close();
+            EXPECT_THAT(differences(hub, look()), testing::IsEmpty()) << "after " << name;
+            click(way.pixel);
+            EXPECT_THAT(differences(opened, look()), testing::IsEmpty()) << name;
+        }
+        close();
+    }
+}
+
+} // namespace
+} // namespace game
