@@ -27,9 +27,8 @@ public:
 
 private:
     void onInit() override;
-    void onStart() override { removeString(); } // once all is drawn
     SerObject* fallow() const;
-    void removeString() const;
+    void showString() const;
     Box land() const; // that it takes on the map's screen
     void comeIntoSight();
     void onChange();

@@ -54,6 +54,8 @@ public:
 
     // Shows a group and all that belongs to it: draws what isn't there yet.
     void drawGroup(SerGroup& group, bool animated, AnimationType type, bool redraw);
+    // Does nothing if it is there.
+    void drawObject(SerObject& object);
     // The group with these states, shown if it was hidden; null when there is none.
     SerGroup* getStateGroup(std::string_view statesGroupId);
     SerObject* getIsoById(std::string_view id) const;
@@ -89,7 +91,6 @@ private:
     // Whether it made the group's object.
     bool drawInternalPartOfGroup(SerGroup& group, bool animated, AnimationType type, bool redraw);
     void drawBakedGroup(SerGroup& group);
-    void drawObject(SerObject& object);
     void makeTappable(SerObject& object, IsoTransform& place);
     void drawTimers();
     BuildingUI* createBuildingUI(BuildingUIType type);
