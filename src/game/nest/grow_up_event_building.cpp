@@ -12,11 +12,13 @@ void GrowUpEventBuilding::refresh() {
 }
 
 bool GrowUpEventBuilding::onClick() {
+    refresh(); // its time may have ended while the farm was shown
     auto* hub = dynamic_cast<ChooseLevelScene*>(GameScene::activeScene());
-    if (hub) {
+    bool isSomebodyThere = hub && object().isActive();
+    if (isSomebodyThere) {
         show(*hub);
     }
-    return hub != nullptr;
+    return isSomebodyThere;
 }
 
 Task<> GrowUpEventBuilding::show(ChooseLevelScene& hub) {

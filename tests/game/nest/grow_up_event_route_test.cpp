@@ -1,8 +1,11 @@
 #include "game/nest/grow_up_event_route.h"
 
 #include "engine/values/log.h"
+#include "framework/time/time_utils.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/story/task_scenes.h"
+#include "game/nest/animal_event_pop_up.h"
+#include "game/nest/grow_up_event_building.h"
 #include "game/nest/grow_up_event_manager.h"
 #include "game/player/api_online.h"
 #include "game/scenes/mini_route.h"
@@ -23,6 +26,18 @@ TEST_F(FarmHub, NobodyIsLedToANestOfWhichTheStoryCouldntTell) {
     EXPECT_TRUE(GrowUpEventManager::Instance().isGrowUpEventNow());
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(find<Tutorial>());
+}
+
+TEST_F(FarmHub, ANestIsGoneWhenItsTimeHasEndedOverTheFarm) {
+    Player& player = Api::Instance().playerBypassingActions();
+    player.growUpEventStart = TimeUtilsMS::Now();
+    open(20);
+    auto* nest = Object::findAnywhere<GrowUpEventBuilding>();
+    ASSERT_TRUE(nest);
+    clock.pass(GrowUpEventManager::GROW_UP_EVENT_DURATION / 1000.0);
+    nest->onClick();
+    EXPECT_FALSE(find<AnimalEventPopUp>());
+    EXPECT_FALSE(Object::findAnywhere<GrowUpEventBuilding>());
 }
 
 } // namespace
