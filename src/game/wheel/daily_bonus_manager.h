@@ -26,8 +26,8 @@ public:
     // Draws the next spin's prize, by its place on the wheel.
     int getDailyBonusSector() const;
     static std::optional<BonusGift> getSectorGift(int sector);
-    // Gives it to the player, who has used up his spin then.
-    void getDailyBonusReward(const BonusGift& gift);
+    // Gives it to the player, who has used up his spin then: the free one, unless he has watched a video.
+    void getDailyBonusReward(const BonusGift& gift, bool isVideo = false);
 
     // When the last prize was taken, and when the wheel was last seen.
     std::int64_t dailyBonusTimeUsage() const;

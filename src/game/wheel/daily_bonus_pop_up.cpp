@@ -104,7 +104,7 @@ void DailyBonusPopUp::onWatchVideoClick() {
 void DailyBonusPopUp::give() {
     if (gift_ && !std::exchange(isGiven_, true)) {
         coins_ = PrizeFlight::over(*parentScene()).holdCounter(PrizeKind::Coins);
-        DailyBonusManager::Instance().getDailyBonusReward(*gift_);
+        DailyBonusManager::Instance().getDailyBonusReward(*gift_, isVideoAsked_);
     }
 }
 
