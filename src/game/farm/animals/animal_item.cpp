@@ -25,6 +25,7 @@ void AnimalItem::init(const BarnProduct& product, const BarnProduct& feed) {
     assets_ = BuilderConfig::animal(product);
     productIcon_->setSprite(BuilderConfig::icon(product));
     feederIcon_->setSprite(BuilderConfig::icon(feed));
+    price_->signalOnClick.AddListener(meButton_->signalOnClick.raising());
 }
 
 void AnimalItem::refreshRow(const AnimalHousePieceInfo& state) {

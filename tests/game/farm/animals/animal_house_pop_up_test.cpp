@@ -126,6 +126,12 @@ TEST_F(AnimalHousePopUpTest, TwoPressesBuyOneAnimal) {
     EXPECT_EQ(state(2), State::Free);
 }
 
+TEST_F(AnimalHousePopUpTest, APressOnThePriceBuysToo) {
+    change([](Player& player) { player.crystals = 100; });
+    click(pixelOf(part<AnimalItem>(2).object().findInChildren<CandyButton>()->object()));
+    EXPECT_EQ(state(2), State::Free);
+}
+
 TEST_F(AnimalHousePopUpTest, ACowMayGoWhileHeLooksAtHerTime) {
     change([](Player& player) { player.builder.getAnimalHouse(Cowshed)->animalUpgrades = 2; });
     pullFeedTo(cow(3));
