@@ -2,12 +2,16 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/objects/object.h"
+#include "engine/ui/button.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/ui_tree.h"
 #include "game/devtools/player/finger_move.h"
 #include "game/devtools/player/screen_text.h"
 #include "game/scenes/pop_up.h"
+#include "game/scenes/widgets/candy_button.h"
 #include "game/scenes/widgets/gg_button.h"
+
+#include <typeinfo>
 
 namespace game {
 
@@ -40,6 +44,14 @@ std::vector<ShownButton> shownButtons() {
 bool isSecretlyCovered(const ShownButton& shown) {
     return shown.touched && shown.touched != &shown.button->object() &&
            canBeSeen(shown.button->object()) && !canBeSeen(*shown.touched);
+}
+
+bool isDeaf(const ShownButton& shown) {
+    const GGButton& button = *shown.button;
+    bool isPlain = typeid(button) == typeid(GGButton) || typeid(button) == typeid(CandyButton);
+    const auto* look = button.object().find<Button>();
+    return isPlain && shown.touched == &button.object() && !button.signalOnClick.hasListeners() &&
+           !(look && look->clicked.hasListeners());
 }
 
 bool erasesProgress(const GGButton& button) {

@@ -19,6 +19,9 @@ std::vector<ShownButton> shownButtons();
 // Whether whatever covers it can't be seen, so that the player wonders why it does nothing.
 bool isSecretlyCovered(const ShownButton& shown);
 
+// Whether it looks like a button, and nobody listens to it.
+bool isDeaf(const ShownButton& shown);
+
 // Nobody presses that by chance.
 bool erasesProgress(const GGButton& button);
 
