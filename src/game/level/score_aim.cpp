@@ -156,6 +156,7 @@ void ScoreAim::setBox(const Box& box) {
     put(*labelQuantity_, amountPlace, {choose(160.0f, card.x * 0.54f), letters + 4});
     put(*tick_, amountPlace, {letters, letters});
     labelQuantity_->setFontSize(static_cast<int>(letters));
+    labelQuantity_->setOutline(std::max(5, static_cast<int>(letters * 0.09f)));
     guestPlace_ = heroSprite_->object().localPosition().xy();
 }
 
