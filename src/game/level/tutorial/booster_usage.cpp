@@ -2,6 +2,8 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/button.h"
+#include "engine/ui/collider.h"
+#include "engine/ui/panel.h"
 #include "engine/values/log.h"
 #include "game/board_view/basic_animation.h"
 #include "game/boosters/booster_button.h"
@@ -33,13 +35,15 @@ TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelS
     auto& shown = overlay.object().add<TableTutorial_BoosterUsage>();
     shown.scene_ = &scene;
     auto* panel = scene.object().findInChildren<BoosterPanel>();
-    BoosterButton* button = panel->getBoosterButton(booster);
-    if (!button) {
+    const Widget* tool = nullptr;
+    if (BoosterButton* button = panel->getBoosterButton(booster)) {
+        shown.lift(button->object(), overlay.content->object().find<Panel>()->depth());
+        tool = button->object().findChild("booster/icon")->find<Widget>();
+    } else {
         logError("Booster is null");
     }
     PointList cells = scene.game()->boosters.getPointsEligibleForBooster();
-    prepareTutorialOverlayForBoosterUsage(overlay, scene, {cells.begin(), cells.end()},
-                                          button ? button->object().find<Widget>() : nullptr);
+    prepareTutorialOverlayForBoosterUsage(overlay, scene, {cells.begin(), cells.end()}, tool);
     overlay.object().findInChildren<ClickArea>()->clicked.AddListener(
         bind(&shown, &TableTutorial_BoosterUsage::takeBack));
     scene.signalFitted.AddListener(bind(&shown, &TableTutorial_BoosterUsage::takeBack));
@@ -47,6 +51,20 @@ TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelS
     scene.blockUI();
     panel->showBright(booster);
     return shown;
+}
+
+// Above the dark: the window there is square, and would cut its number. A press goes through to the dark.
+void TableTutorial_BoosterUsage::lift(Object& button, int depth) {
+    lifted_ = &button.add<Panel>();
+    lifted_->setDepth(depth);
+    touched_ = button.find<BoxCollider>();
+    touched_->setEnabled(false);
+}
+
+void TableTutorial_BoosterUsage::onDestroy() {
+    if (lifted_) {
+        lifted_->object().remove(*lifted_);
+    }
 }
 
 void TableTutorial_BoosterUsage::takeBack() {
@@ -62,6 +80,9 @@ void TableTutorial_BoosterUsage::takeBack() {
 void TableTutorial_BoosterUsage::hide() {
     if (std::exchange(ended_, true)) {
         return;
+    }
+    if (touched_) {
+        touched_->setEnabled(true);
     }
     scene_->unblockUI();
     object().find<Tutorial>()->hide();

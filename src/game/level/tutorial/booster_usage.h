@@ -16,9 +16,13 @@ public:
     void hide();
 
 private:
+    void onDestroy() override;
+    void lift(Object& button, int depth);
     void takeBack();
 
     Ref<LevelScene> scene_;
+    Ref<Panel> lifted_;
+    Ref<BoxCollider> touched_;
     bool ended_ = false;
 };
 
