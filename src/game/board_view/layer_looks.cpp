@@ -45,7 +45,7 @@ constexpr LayerRow layerRows[] = {
     {"Rock", "stump", "layer_add", "splinters:fly", 0xffffff},
     {"Chocolate", "chocolate", "chocolate", "chips:fly", 0xa0603c, 1, 0, "chips:land"},
     {"ChocolateMaker"},
-    {"FindUnderLayer", "leaves", "leaves", "chips:fly", 0xff8416},
+    {"FindUnderLayer", "leaves", "leaves", "chips:fly", 0xff8416, 0.75f},
     {"FindUnderBigCover", "cloth", "cloth", "chips:fly", 0xe8e0ff},
     {"FindUnderBig", "hen"},
     {"MultiCake", "basket", "layer_add", "straws:fly", 0xffffff},
@@ -61,12 +61,12 @@ constexpr LayerRow layerRows[] = {
     {"FruitCreator6", "grass", "grass"},
     {"PositiveFlying", "wings"},
     {"NegativeFlying", "wings"},
-    {"ColorEater1"},
-    {"ColorEater2"},
-    {"ColorEater3"},
-    {"ColorEater4"},
-    {"ColorEater5"},
-    {"ColorEater6"},
+    {.feature = "ColorEater1", .fruitSize = 0.75f}, // which it hides
+    {.feature = "ColorEater2", .fruitSize = 0.75f},
+    {.feature = "ColorEater3", .fruitSize = 0.75f},
+    {.feature = "ColorEater4", .fruitSize = 0.75f},
+    {.feature = "ColorEater5", .fruitSize = 0.75f},
+    {.feature = "ColorEater6", .fruitSize = 0.75f},
 };
 
 ProcessValue<OrderedMap<std::string, std::unique_ptr<LayerLook>>> layerLooks;
