@@ -91,9 +91,15 @@ Task<> waitForPictures() {
     }
 }
 
-Task<> fade(Ref<Panel> leaving, Ref<Panel> appearing) {
-    for (float passed = 0; leaving && passed < fadeOutSeconds; passed += gameClock().frameTime()) {
-        leaving->setAlpha(1 - passed / fadeOutSeconds);
+// The first that leaves is the scene itself.
+Task<> fade(std::vector<Ref<Panel>> leaving, Ref<Panel> appearing) {
+    for (float passed = 0; leaving.front() && passed < fadeOutSeconds;
+         passed += gameClock().frameTime()) {
+        for (const Ref<Panel>& panel : leaving) {
+            if (panel) {
+                panel->setAlpha(1 - passed / fadeOutSeconds);
+            }
+        }
         if (appearing && appearing->alpha() < 1) {
             appearing->setAlpha(passed / fadeOutSeconds);
         }
@@ -240,7 +246,11 @@ Task<> GameScene::show(Ref<GameScene> scene) {
     }
     keepAtlasSmall(); // which takes several frames' time: nobody plays just now
     if (Ref<GameScene> previous = scene->previousScene_) {
-        Task<> fading = fade(previous->object().find<Panel>(), scene->object().find<Panel>());
+        std::vector<Ref<Panel>> leaving{previous->object().find<Panel>()};
+        for (const Ref<PopUp>& popUp : previous->popUps_) {
+            leaving.emplace_back(popUp ? popUp->object().find<Panel>() : nullptr);
+        }
+        Task<> fading = fade(std::move(leaving), scene->object().find<Panel>());
         co_await fading;
         if (previous) {
             previous->leave();
