@@ -2,6 +2,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "game/devtools/player/shown_buttons.h"
 #include "game/farm/farm_hub.h"
+#include "game/scenes/pop_up_holder.h"
 #include "game/scenes/widgets/gg_button.h"
 
 #include <fmt/format.h>
@@ -19,14 +20,15 @@ public:
     // By its path: where each thing is, and what it shows.
     using Look = std::map<std::string, std::string>;
 
-    static void read(const Object& object, std::string path, Look& look) {
+    static void read(const Object& object, std::string path, Look& look,
+                     const Object* space = nullptr) {
         while (look.contains(path)) {
             path += "'";
         }
         std::string& seen = look[path];
         for (const Component* part : object.components()) {
             if (const auto* widget = dynamic_cast<const Widget*>(part)) {
-                Box place = boxIn(nullptr, object, widget->box());
+                Box place = boxIn(space, object, widget->box());
                 seen += fmt::format("{:.0f} {:.0f} {:.0f} {:.0f} {:.1f} ", place.left, place.bottom,
                                     place.right, place.top, widget->alpha());
             }
@@ -38,7 +40,7 @@ public:
         }
         for (const Object* child : object.children()) {
             if (child->isActive()) {
-                read(*child, path + "/" + child->name(), look);
+                read(*child, path + "/" + child->name(), look, space);
             }
         }
     }
@@ -111,6 +113,38 @@ TEST_F(OpenedAgainTest, WhatAButtonOpensLooksTheSameEachTimeAndSoDoesTheHub) {
         }
         close();
     }
+}
+
+// What was laid out a frame too late would flash up in another place or size. The whole flies in.
+TEST_F(OpenedAgainTest, WhatAButtonOpensIsLaidOutBeforeItIsDrawn) {
+    constexpr Vec2 upright{1080, 1920}; // where most must be made smaller
+    open(10);
+    screen().resize(upright);
+    pass(0.5f);
+    int seen = 0;
+    for (const ShownButton& way : shownButtons()) {
+        screen().resize(upright);
+        pass(0.5f);
+        click(way.pixel);
+        Look frames[3];
+        for (int next = 0, tries = 0; next < 3 && tries < 30; ++tries) {
+            if (auto* holder = Object::findAnywhere<PopUpHolder>()) {
+                Look& frame = frames[next++];
+                frame["size"] = fmt::format("{:.2f}", holder->object().localScale().x);
+                read(holder->object(), "", frame, &holder->object());
+                ++seen;
+            }
+            engine::waitForLoads();
+            step();
+        }
+        for (const auto& [path, later] : frames[1]) {
+            if (frames[2][path] == later) { // else it moves
+                EXPECT_EQ(frames[0][path], later) << way.button->object().name() << " " << path;
+            }
+        }
+        close();
+    }
+    EXPECT_GT(seen, 20);
 }
 
 } // namespace
