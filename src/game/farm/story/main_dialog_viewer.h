@@ -56,6 +56,7 @@ public:
 
 private:
     void onWake() override;
+    void onLateUpdate() override;
     void fitScreen();
     void showNextPhrase();
     void showSpeaker(const SerDialogPhrase& phrase);
@@ -82,6 +83,7 @@ private:
     std::map<std::string, float> facing_; // where they looked before
     bool areActionsRunning_ = false;      // of this phrase
     Vec2 shownPosition_;
+    Vec2 fittedTo_;
     float coverAlpha_ = 1;
     bool isEnding_ = false;
     int ends_ = 0;
