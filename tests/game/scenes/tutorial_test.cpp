@@ -1,6 +1,8 @@
+#include "engine/drawing/screen.h"
 #include "engine/scenes/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
 #include "engine/ui/ui_test.h"
 #include "game/components.h"
 #include "game/scenes/scene_layer.h"
@@ -119,6 +121,24 @@ TEST_F(TutorialTest, ItsArrowStandsWhereItsOwnerPutsIt) {
     EXPECT_EQ(tutorial.content->object().find<Panel>()->depth(), screen->myDepth() + 56);
     tutorial.hide();
     EXPECT_FALSE(arrow.object().isActive());
+}
+
+TEST_F(TutorialTest, InAnUprightWindowSheDoesNotStandBeforeTheWayOut) {
+    engine::screen().resize({720, 1280});
+    for (const char* layout : {"TutorialCircle", "TutorialTable", "TutorialFarm"}) {
+        TutorialConfig config{.hintPosition = TutorialHintPosition::Top,
+                              .textBlockDesign = TutorialTextBlockDesign::NoContinueButton};
+        Tutorial& tutorial = Tutorial::createWithConfig(*screen, Template::named(layout), config);
+        EngineTest::play(1);
+        const auto& word = *tutorial.content->skipButton()->object().findInChildren<Label>();
+        Box read = boxIn(nullptr, word.object(), Box::around({}, word.printedSize()));
+        for (const auto* part :
+             tutorial.content->girl().object().findAllInChildren<SpriteWidget>()) {
+            Box over = read.within(boxIn(nullptr, part->object(), part->box()));
+            EXPECT_EQ(over.width() * over.height(), 0) << layout << ": " << part->object().name();
+        }
+        tutorial.object().destroy();
+    }
 }
 
 } // namespace
