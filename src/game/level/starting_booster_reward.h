@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/vector.h"
 #include "game/level/starting_booster_reward_manager.h"
 #include "game/scenes/widgets/state_layout.h"
 
@@ -11,7 +12,8 @@ namespace game {
 class BackwardTimer;
 class BoosterFlyAnimation;
 
-// Offers the free starting booster, or tells when there will be one.
+// Offers the free starting booster, or tells when there will be one. It stands beside the pop-up, and in a
+// narrow window in a row with those that the player has.
 class StartingBoosterReward final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -19,7 +21,10 @@ public:
 private:
     void onEnable() override;
     void onDisable() override;
+    void onWake() override;
     void onStart() override;
+    void onLateUpdate() override;
+    void findRoom();
     void update();
     void onClick();
     void fly(Booster booster);
@@ -32,6 +37,8 @@ private:
     // The buttons of the line and bomb, the rainbow piece, and the moves.
     std::vector<Ref<Object>> flyDestinations_;
     Ref<BoosterFlyAnimation> boosterFlyAnimation_;
+    Vec3 placeBeside_;
+    Vec2 fittedTo_;
 };
 
 } // namespace game

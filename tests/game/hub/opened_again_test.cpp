@@ -1,9 +1,14 @@
+#include "engine/ui/collider.h"
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite_widget.h"
+#include "game/devtools/player/finger_move.h"
 #include "game/devtools/player/shown_buttons.h"
 #include "game/farm/farm_hub.h"
+#include "game/level/starting_booster_reward_manager.h"
 #include "game/scenes/pop_up_holder.h"
 #include "game/scenes/widgets/gg_button.h"
+#include "support/scripted_videos.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -93,6 +98,39 @@ public:
             pass(0.1f);
         }
     }
+
+    // What can be read or pressed, but for the farm and for lists that can be pulled.
+    static std::vector<std::string> outsideTheWindow() {
+        std::vector<std::string> found;
+        Vec2 size = screen().size;
+        auto isOutside = [&](const Object& object, Vec2 place) {
+            Vec2 pixel = game::pixelOf(object, object.pointToWorld(place));
+            return pixel.x < -1 || pixel.y < -1 || pixel.x > size.x + 1 || pixel.y > size.y + 1;
+        };
+        for (const Object* root : Object::roots()) {
+            const Object* display = root->findChild("display");
+            const Object& top = display ? *display : *root;
+            for (const Label* label : top.findAllInChildren<Label>()) {
+                bool isCut = false;
+                for (std::size_t i = 0; i <= label->text().size(); ++i) {
+                    isCut |= isOutside(label->object(), label->placeOfLetter(i));
+                }
+                if (isCut && !label->text().empty() &&
+                    !label->object().findInParents<ScrollView>()) {
+                    found.push_back(root->name() + ": " + label->text());
+                }
+            }
+            for (const GGButton* button : top.findAllInChildren<GGButton>()) {
+                const auto* touched = button->object().find<BoxCollider>();
+                if (touched && button->isEnabled() &&
+                    isOutside(button->object(), touched->box().centre()) &&
+                    !button->object().findInParents<ScrollView>()) {
+                    found.push_back(root->name() + ": " + button->object().name());
+                }
+            }
+        }
+        return found;
+    }
 };
 
 // Whoever tries a screen once doesn't see that it falls apart, or what it leaves behind.
@@ -145,6 +183,24 @@ TEST_F(OpenedAgainTest, WhatAButtonOpensIsLaidOutBeforeItIsDrawn) {
         close();
     }
     EXPECT_GT(seen, 20);
+}
+
+TEST_F(OpenedAgainTest, WhatAButtonOpensLiesInTheWindowWhateverItsSize) {
+    auto videos = ScriptedVideos::connect(); // for which much is offered
+    StartingBoosterRewardManager::Instance().init();
+    open(10);
+    for (const ShownButton& way : shownButtons()) {
+        std::string name = way.button->object().name();
+        click(way.pixel);
+        pass(1.5f);
+        for (Vec2 size : {Vec2{1920, 1080}, Vec2{1024, 768}, Vec2{720, 1280}}) {
+            screen().resize(size);
+            pass(0.1f);
+            EXPECT_THAT(outsideTheWindow(), testing::IsEmpty()) << name << " at " << size.x;
+        }
+        screen().resize({1920, 1080});
+        close();
+    }
 }
 
 } // namespace
