@@ -78,12 +78,17 @@ TEST_F(SpriteTest, NoFrameOfAWindowWaitsForPictures) {
     EXPECT_EQ(widthOf(sprite.region()), 100);
 
     // Nor is everything packed at once.
-    std::vector<Sprite> large(4, Sprite("large", Image(1000, 1000)));
+    std::vector<Sprite> large(4, Sprite("large", 1000, 1000, [this](float) {
+                                  std::lock_guard lock(drawing);
+                                  return Image(1000, 1000);
+                              }));
     auto shown = [&] {
         return std::ranges::count_if(
             large, [](const Sprite& one) { return one.region().texture != nullptr; });
     };
-    shown();
+    drawing.lock(); // or a quick pool would have some of them in this frame
+    EXPECT_EQ(shown(), 0);
+    drawing.unlock();
     settle();
     EXPECT_LT(shown(), 4);
     step();
