@@ -2,9 +2,11 @@
 
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/ui_test.h"
 #include "framework/loading/loading_task_list.h"
 #include "game/components.h"
+#include "game/devtools/player/shown_buttons.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
 
@@ -46,10 +48,15 @@ public:
         return engine::Object::findAnywhere<T>();
     }
     template <class T> T& shown() { return *engine::Ref<T>(find<T>()); }
-    // Until what is on its way has come, and nothing moves any more.
+    // Until what is on its way has come, and nothing moves any more. What can be pressed then does something.
     void arrive() {
         settle();
         play(1);
+        if (engine::uiTouches().isEnabled()) {
+            for (const game::ShownButton& shown : game::shownButtons()) {
+                EXPECT_FALSE(game::isDeaf(shown)) << shown.touched->name();
+            }
+        }
     }
     // Whether it came true within so many seconds.
     bool waitFor(float seconds, const std::function<bool()>& condition) {
