@@ -367,6 +367,19 @@ TEST_F(FlyingPopUpTest, WhatLeavesAnswersNoMore) {
     EXPECT_EQ(heard, "");
 }
 
+TEST_F(PopUpTest, IsNotClosedByAPressOnWhatHangsOverItsEdge) {
+    write("Wanted", R"({
+        "template": "PopUpWithChick", "WantedPopUp": {},
+        "inside": { "holder": { "children": [{ "name": "has", "position": [-330, 418], "template": "Counter" }] } }
+    })");
+    open("Wanted");
+    for (const char* part : {"holder/chick", "holder/has"}) {
+        ASSERT_TRUE(find<WantedPopUp>());
+        click(pixelOf(*shown<WantedPopUp>().object().findChild(part)));
+        EXPECT_TRUE(find<WantedPopUp>()) << part;
+    }
+}
+
 TEST_F(PopUpTest, ADoubleClickOnWhatOpensItDoesNotCloseItAgain) {
     InWorkPopUp::create(scene());
     settle();
