@@ -191,7 +191,7 @@ TEST_F(WheelTest, ATapOnTheWheelSpinsItToo) {
     flick(wheel, 20, 40);
     play(1);
     EXPECT_FALSE(wheel.isStarted()) << "it was only turned a little";
-    click(wheel.object());
+    click(*wheel.object().findChild("lamp12")); // on its rim, which hangs over the frame
     EXPECT_TRUE(wheel.isStarted());
 }
 
