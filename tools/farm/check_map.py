@@ -10,6 +10,7 @@ OPENED_BY_TASKS = {"Field", "Factory", "AnimalHouse", "Orders", "OrdersCar", "Fa
 CLOSEST, WIDEST, AT_START = 7, 18, 0.7
 BEYOND_WIDEST = 1.1  # a finger can pull it so far
 ASPECTS = 16 / 9, 20 / 9
+HEIGHT_OF_LOOKS = 1.2  # most of them
 TOP, BOTTOM, LEFT, RIGHT = range(4)  # borders of the camera
 
 
@@ -162,21 +163,26 @@ def check_borders(world, day):
         demand(fits, f"day {day}: the widest view at {aspect:.2f}:1 does not fit into the borders")
 
 
-def check_view(world):
-    """Can the camera show every named thing whole at the height the game starts with?"""
-    if not (borders := borders_on(world, day=99)):
-        return
+def camera_at(borders, half_width, half_height, x, z):
+    """Where it comes to rest when it shall look at a place."""
     left, right, bottom, top = borders
-    half_width, half_height = half_seen(CLOSEST + (WIDEST - CLOSEST) * AT_START)
     margin = (half_height / UPWARDS + half_width / SIDEWAYS) / 2
 
     def within(value, low, high):
         return max(low + margin, min(high - margin, value))
 
+    return on_screen(within(x, left, right), within(z, bottom, top))
+
+
+def check_view(world):
+    """Can the camera show every named thing whole at the height the game starts with?"""
+    if not (borders := borders_on(world, day=99)):
+        return
+    half_width, half_height = half_seen(CLOSEST + (WIDEST - CLOSEST) * AT_START)
     for name, thing in world.things.items():
         place, height = thing["pos"], thing["size"]["y"]
         x, z = place["x"], place["z"]
-        camera_x, camera_y = on_screen(within(x, left, right), within(z, bottom, top))
+        camera_x, camera_y = camera_at(borders, half_width, half_height, x, z)
         foot, head = on_screen(x, z), on_screen(x, z, height)
         is_seen = (
             abs(foot[0] - camera_x) < half_width
@@ -184,3 +190,14 @@ def check_view(world):
             and head[1] < camera_y + half_height
         )
         demand(is_seen, name, "never fits into the view")
+
+
+def check_choice_is_seen(world, day, name):
+    """Above the strip with its looks, which covers the lower half of the picture."""
+    if not (borders := borders_on(world, day)):
+        return
+    half_width, half_height = half_seen(CLOSEST)
+    x, _, z = middle_of(world.groups[name])
+    _, camera_y = camera_at(borders, half_width, half_height, x, z)
+    is_seen = on_screen(x, z, HEIGHT_OF_LOOKS)[1] < camera_y + half_height / 2
+    demand(is_seen, f"day {day}: whoever chooses {name} sees only its lower part")
