@@ -69,7 +69,7 @@ void startEvent(Database& database, std::int64_t now) {
     database.run("INSERT INTO events (start) VALUES (?)", {now});
 }
 
-void openFullBank(Player& player, std::int64_t now) {
+void letTimePass(Player& player, std::int64_t now) {
     if (player.piggyPass == 0 && !player.piggyFinished &&
         player.piggyCoins >= PiggyEventRules::PIGGY_BANK_MIN_COINS &&
         now >= player.piggyStart + PiggyEventRules::PIGGY_EVENT_DURATION) {

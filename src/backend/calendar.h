@@ -20,7 +20,8 @@ JSONArray announcedEvents(Database& database, std::int64_t now);
 // For testers: a path begins now, in place of the week's.
 void startEvent(Database& database, std::int64_t now);
 
-// Nobody can pay here, so a piggy bank that could be bought opens for nothing when its time is up.
-void openFullBank(Player& player, std::int64_t now);
+// What has come to a player by `now`, whatever he did. Nobody can pay here, so a piggy bank that could be
+// bought opens for nothing when its time is up.
+void letTimePass(Player& player, std::int64_t now);
 
 } // namespace backend

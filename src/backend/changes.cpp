@@ -2,12 +2,11 @@
 
 #include "backend/calendar.h"
 #include "engine/values/log.h"
-#include "game/piggy_bank/piggy_event_rules.h"
-#include "game/piggy_bank/piggy_start_event_action.h"
 #include "game/player/shortened.h"
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
@@ -51,12 +50,6 @@ void checkLength(const Account& account) {
         throw std::runtime_error("The record of " + shortened(account.player.playerId) +
                                  " would be longer than any game makes it");
     }
-}
-
-// A game that was left open for days begins the next bank before it has heard that the last one is open.
-bool emptiesOpenBank(const PendingAction& action, const Player& player) {
-    return dynamic_cast<const PiggyStartEventAction*>(&action) && player.piggyPass > 0 &&
-           player.piggyCoins >= PiggyEventRules::PIGGY_BANK_MIN_COINS;
 }
 
 // The device's time of the last reset. Its clock may have been set since; what differs by no more than
@@ -121,12 +114,10 @@ void takeChanges(Database& database, Account& account, const PendingActionKinds&
         std::int64_t count = action->id.empty() ? ++inThisRequest[name] : 1;
         bool isKnown = remember(database, account.player.playerId, name, count) >= count;
         if (!isKnown && action->actionTime > reset) {
-            action->actionTime += lead;
+            action->actionTime =
+                std::min(action->actionTime + lead, now); // its clock may have been ahead
             Player& player = account.player;
-            openFullBank(player, action->actionTime);
-            if (emptiesOpenBank(*action, player)) {
-                continue;
-            }
+            letTimePass(player, action->actionTime);
             int coins = player.coins;
             int crystals = player.crystals;
             action->updatePlayer(player);

@@ -715,6 +715,9 @@ TEST_F(BackendTest, AFullBankOpensForNothingWhenItsTimeIsUp) {
         EXPECT_EQ(update(phone).piggyPass, tried.pass) << tried.coins;
         EXPECT_EQ(update(phone).piggyPass, tried.pass) << "not again";
     }
+    std::string closed = fmt::format(R"({{"piggyCoins":7000,"piggyStart":{},"piggyPass":0}})", now);
+    ASSERT_EQ(server->changePlayer(phone.playerId, closed), "");
+    EXPECT_EQ(update(phone, {spent(1, now + end)}).piggyPass, 0) << "its clock was ahead";
 }
 
 // His game was left open and hasn't heard of it, so it begins the next one.

@@ -32,7 +32,7 @@ bool PiggyEventManager::isPiggyEventActive() {
 }
 
 bool PiggyEventManager::hasValidPendingReward() const {
-    return player().piggyPass >= 1 && hasEnoughPiggyCoins();
+    return canBeOpened(player().piggyPass, piggyCoins());
 }
 
 int PiggyEventManager::getGeneratedPiggyCoinsForLevel() {

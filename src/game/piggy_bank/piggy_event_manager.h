@@ -26,7 +26,6 @@ public:
     int getRemainingCoinsToFullBank() const {
         return std::max(PIGGY_BANK_MAX_COINS - piggyCoins(), 0);
     }
-    // It was paid for, and waits to be opened.
     bool hasValidPendingReward() const;
 
     // Each level draws its coins once, when it is won.

@@ -15,6 +15,11 @@ struct PiggyEventRules {
     static constexpr int PIGGY_BANK_MAX_COINS = 12'000;
     static constexpr int PIGGY_BANK_MIN_PER_LEVEL = 400;
     static constexpr int PIGGY_BANK_MAX_PER_LEVEL = 500;
+
+    // It was paid for, and waits to be opened.
+    static constexpr bool canBeOpened(int pass, int coins) {
+        return pass > 0 && coins >= PIGGY_BANK_MIN_COINS;
+    }
 };
 
 } // namespace game
