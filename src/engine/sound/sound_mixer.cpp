@@ -78,8 +78,19 @@ bool SoundMixer::isPlaying(int sound) const {
 
 void SoundMixer::playEffect(const std::shared_ptr<const SoundClip>& clip, float volume) {
     if (clip && areEffectsOn_) {
-        start(nextRecording(clip), volume);
+        sounds_.at(start(nextRecording(clip), volume)).isEffect = true;
     }
+}
+
+void SoundMixer::setEffectsOn(bool on) {
+    areEffectsOn_ = on;
+    std::erase_if(sounds_, [&](const auto& known) {
+        bool isUnwanted = !on && known.second.isEffect;
+        if (isUnwanted && output_) {
+            output_->stop(known.first);
+        }
+        return isUnwanted;
+    });
 }
 
 void SoundMixer::setStopped(bool isAllPaused, bool isInBackground) {

@@ -30,10 +30,10 @@ public:
     bool isPlaying(int sound) const;
 
     // A short sound that nobody controls. Silent without a clip and while the player wants no
-    // effects.
+    // effects, and cut short once he wants none.
     void playEffect(const std::shared_ptr<const SoundClip>& clip, float volume = 1);
     bool areEffectsOn() const { return areEffectsOn_; }
-    void setEffectsOn(bool on) { areEffectsOn_ = on; }
+    void setEffectsOn(bool on);
 
     // Everything stands still, and later goes on where it was: while a video is shown, and while
     // the application is in the background.
@@ -49,6 +49,7 @@ private:
         double end;      // by time()
         double left = 0; // when paused
         bool isPaused = false;
+        bool isEffect = false;
     };
 
     // Seconds in which sounds could be heard.

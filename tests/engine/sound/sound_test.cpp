@@ -110,11 +110,12 @@ TEST_F(SoundTest, ASourceFallsSilentWithItsObject) {
 TEST_F(SoundTest, EffectsHaveASwitchOfTheirOwn) {
     soundMixer().playEffect(moo, 0.5f);
     soundMixer().playEffect(nullptr);
-    soundMixer().setEffectsOn(false);
-    soundMixer().playEffect(moo);
     source.setClip(song);
     source.play();
-    EXPECT_EQ(heard.take(), (Lines{"start moo", "volume 50 moo", "start song"}));
+    soundMixer().setEffectsOn(false);
+    soundMixer().playEffect(moo);
+    EXPECT_EQ(heard.take(), (Lines{"start moo", "volume 50 moo", "start song", "stop moo"}));
+    EXPECT_TRUE(source.isPlaying());
 }
 
 TEST_F(SoundTest, RecordingsOfOneEffectTakeTurns) {
