@@ -4,9 +4,12 @@
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
 #include "engine/sound/sound_mixer.h"
+#include "engine/sound/wave_mix.h"
 #include "engine/values/log.h"
 
+#include <cstdint>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <string>
 
@@ -17,22 +20,20 @@ namespace engine {
 
 namespace {
 
-struct Free {
-    void operator()(Mix_Chunk* waves) const { Mix_FreeChunk(waves); }
-};
-using Waves = std::shared_ptr<Mix_Chunk>;
-
-Waves decode(const OptionalText& file) {
+WaveMix::Waves decode(const OptionalText& file) {
     static std::mutex decoding; // the library prepares its decoders on first use
     std::lock_guard lock(decoding);
-    Mix_Chunk* waves = nullptr;
+    Mix_Chunk* chunk = nullptr;
     if (file) {
-        waves = Mix_LoadWAV_RW(SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())), 1);
+        chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())), 1);
     }
-    if (!waves) {
+    if (!chunk) {
         logError(std::string("A sound can't be decoded: ") + Mix_GetError());
+        return {};
     }
-    return Waves(waves, Free());
+    std::shared_ptr<Mix_Chunk> kept(chunk, Mix_FreeChunk);
+    return {.samples = {kept, reinterpret_cast<const std::int16_t*>(chunk->abuf)},
+            .count = chunk->alen / sizeof(std::int16_t)};
 }
 
 // Sounds are decoded on the pool when they are first needed, and stay. That takes an effect a frame
@@ -42,48 +43,28 @@ constexpr float longestEffect = 20; // seconds
 
 class SdlSound final : public SoundOutput, public std::enable_shared_from_this<SdlSound> {
 public:
-    SdlSound() { Mix_AllocateChannels(48); }
+    SdlSound() { Mix_HookMusic(fill, &mix_); }
     ~SdlSound() override {
-        Mix_HaltChannel(-1);
-        sounds_.clear();
-        waves_.clear();
+        Mix_HookMusic(nullptr, nullptr);
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
     void start(int sound, const SoundClip& clip, float volume, bool isLooping) override {
-        sounds_[sound] = {.volume = volume, .isLooping = isLooping};
+        mix_.start(sound, volume, isLooping);
         play(sound, clip);
     }
-    void setVolume(int sound, float volume) override {
-        if (Sound* known = find(sound)) {
-            known->volume = volume;
-            apply(*known);
-        }
-    }
-    void setPaused(int sound, bool isPaused) override {
-        if (Sound* known = find(sound)) {
-            known->isPaused = isPaused;
-            apply(*known);
-        }
-    }
-    void stop(int sound) override {
-        if (Sound* known = find(sound); known && known->channel >= 0) {
-            Mix_HaltChannel(known->channel);
-        }
-        sounds_.erase(sound);
-    }
+    void setVolume(int sound, float volume) override { mix_.setVolume(sound, volume); }
+    void setPaused(int sound, bool isPaused) override { mix_.setPaused(sound, isPaused); }
+    void stop(int sound) override { mix_.stop(sound); }
 
 private:
-    struct Sound {
-        float volume = 1;
-        bool isLooping = false;
-        bool isPaused = false;
-        int channel = -1; // none until its waves are there
-        Waves waves;
-    };
+    static void fill(void* mix, Uint8* next, int bytes) {
+        static_cast<WaveMix*>(mix)->fill({reinterpret_cast<std::int16_t*>(next),
+                                          static_cast<std::size_t>(bytes) / sizeof(std::int16_t)});
+    }
 
-    static Task<Waves> wavesOf(const std::string& name) {
+    static Task<WaveMix::Waves> wavesOf(const std::string& name) {
         return runOnPool([name, resources = platform().resources] {
             return decode(resources->read(soundFile(name)));
         });
@@ -93,42 +74,14 @@ private:
         if (clip.length <= longestEffect && !waves_.contains(clip.name)) {
             waves_.emplace(clip.name, wavesOf(clip.name));
         }
-        Task<Waves> decoding =
+        Task<WaveMix::Waves> decoding =
             clip.length <= longestEffect ? waves_.at(clip.name) : wavesOf(clip.name);
-        Waves waves = co_await decoding;
-        begin(sound, waves);
+        WaveMix::Waves waves = co_await decoding;
+        waves.samples ? mix_.setWaves(sound, waves) : mix_.stop(sound);
     }
 
-    void begin(int sound, const Waves& waves) {
-        Sound* known = find(sound);
-        if (!known || !waves) {
-            return;
-        }
-        int channel = Mix_PlayChannel(-1, waves.get(), known->isLooping ? -1 : 0);
-        if (channel < 0) { // so many at once that one less isn't noticed
-            sounds_.erase(sound);
-            return;
-        }
-        // Whoever had the channel before has ended.
-        std::erase_if(sounds_, [&](const auto& other) { return other.second.channel == channel; });
-        known->channel = channel;
-        known->waves = waves;
-        apply(*known);
-    }
-
-    Sound* find(int sound) {
-        auto found = sounds_.find(sound);
-        return found == sounds_.end() ? nullptr : &found->second;
-    }
-    void apply(const Sound& sound) {
-        if (sound.channel >= 0) {
-            Mix_Volume(sound.channel, static_cast<int>(sound.volume * MIX_MAX_VOLUME + 0.5f));
-            sound.isPaused ? Mix_Pause(sound.channel) : Mix_Resume(sound.channel);
-        }
-    }
-
-    std::map<int, Sound> sounds_;
-    std::map<std::string, Task<Waves>> waves_;
+    WaveMix mix_;
+    std::map<std::string, Task<WaveMix::Waves>> waves_;
 };
 
 } // namespace
@@ -141,7 +94,8 @@ std::shared_ptr<SoundOutput> openSdlSound() {
         logWarning(std::string("There is no sound: ") + SDL_GetError());
         return nullptr;
     }
-    if (Mix_OpenAudio(rate, AUDIO_S16SYS, stereo, samplesAtOnce) != 0) {
+    if (Mix_OpenAudioDevice(rate, AUDIO_S16SYS, stereo, samplesAtOnce, nullptr,
+                            SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) != 0) {
         logWarning(std::string("There is no sound: ") + Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;

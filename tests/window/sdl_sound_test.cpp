@@ -4,7 +4,11 @@
 #include "engine/values/log.h"
 #include "support/engine_test.h"
 
+#include <algorithm>
+#include <atomic>
+#include <chrono>
 #include <cstdlib>
+#include <thread>
 
 #include <SDL2/SDL_mixer.h>
 
@@ -12,34 +16,44 @@ using namespace engine;
 
 namespace {
 
-// On a device that plays to nobody.
+// On a device that plays to nobody, at the pace of a true one.
 class SdlSoundTest : public EngineTest {
 public:
     SdlSoundTest() {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         soundMixer().setOutput(openSdlSound());
+        Mix_SetPostMix(listen, this);
     }
+    ~SdlSoundTest() override { Mix_SetPostMix(nullptr, nullptr); }
+
+    bool comesTo(bool isHeard) {
+        for (int wait = 0; wait < 500 && isHeard_ != isHeard; ++wait) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return isHeard_ == isHeard;
+    }
+
+private:
+    static void listen(void* test, Uint8* waves, int bytes) {
+        static_cast<SdlSoundTest*>(test)->isHeard_ =
+            std::any_of(waves, waves + bytes, [](Uint8 byte) { return byte != 0; });
+    }
+
+    std::atomic<bool> isHeard_ = false;
 };
 
-TEST_F(SdlSoundTest, SoundsPlayOnceTheyAreDecodedUnlessStoppedBefore) {
+TEST_F(SdlSoundTest, WhatTheMixerPlaysIsHeardOnceItIsDecoded) {
     std::shared_ptr<const SoundClip> song = findSound("music/farm");
     ASSERT_TRUE(song);
     int playing = soundMixer().start(song, 0.5f, true);
-    int stopped = soundMixer().start(song);
-    soundMixer().stop(stopped);
     settle();
-    EXPECT_EQ(Mix_Playing(-1), 1);
-    EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 2);
-
+    EXPECT_TRUE(comesTo(true));
     soundMixer().pauseAll(true);
-    EXPECT_EQ(Mix_Paused(-1), 1);
-    soundMixer().start(song);
-    settle();
-    EXPECT_EQ(Mix_Paused(-1), 2);
+    EXPECT_TRUE(comesTo(false));
     soundMixer().pauseAll(false);
-    EXPECT_EQ(Mix_Paused(-1), 0);
+    EXPECT_TRUE(comesTo(true));
     soundMixer().stop(playing);
-    EXPECT_EQ(Mix_Playing(-1), 1);
+    EXPECT_TRUE(comesTo(false));
 }
 
 TEST(SdlSound, AMachineWithoutLoudspeakersIsSilent) {
