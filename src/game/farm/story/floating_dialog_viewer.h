@@ -48,6 +48,7 @@ private:
 
     SerDialog dialog_;
     std::size_t phrase_ = 0;
+    bool isLeft_ = false; // of the speaker
     Ref<IsoTransform> follow_;
     CallbackSuccess callback_;
     Speech speech_ = Speech::Story;
