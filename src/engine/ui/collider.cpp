@@ -1,6 +1,7 @@
 #include "engine/ui/collider.h"
 
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 
 namespace engine {
@@ -12,8 +13,9 @@ void BoxCollider::describe(ComponentClass& c) {
 
 Box BoxCollider::box() const {
     if (size == Vec2()) {
-        const Widget* widget = object().find<Widget>();
-        return widget ? widget->box() : Box();
+        const AnchoredRectangle* beside = object().find<Widget>();
+        beside = beside ? beside : object().find<Panel>();
+        return beside ? beside->box() : Box();
     }
     return Box::around(centre, size);
 }

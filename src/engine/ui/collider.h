@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Makes an object touchable. Without a size of its own it is as large as the widget beside it. Over
-// a whole screen it eats every click that nothing above it wants.
+// Makes an object touchable. Without a size of its own it is as large as the widget or panel
+// beside it. Over a whole screen it eats every click that nothing above it wants.
 class BoxCollider : public Rectangle {
 public:
     static void describe(ComponentClass& c);

@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/collider.h"
 #include "engine/ui/drag_item.h"
 
 #include <algorithm>
@@ -29,8 +30,12 @@ void ScrollView::describe(ComponentClass& c) {
     c.needs<Panel>();
 }
 
-// Grids inside set their cells when they start, which is later.
-void ScrollView::onStart() { layOutLater(bind(this, &ScrollView::resetPosition)); }
+void ScrollView::onStart() {
+    object().findOrAdd<BoxCollider>(); // for a finger that comes down between two rows
+    object().findOrAdd<DragScroll>();
+    // Grids inside set their cells when they start, which is later.
+    layOutLater(bind(this, &ScrollView::resetPosition));
+}
 
 Panel& ScrollView::panel() const {
     Panel* panel = object().find<Panel>();

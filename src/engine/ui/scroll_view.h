@@ -13,8 +13,8 @@ namespace engine {
 // or by code. The panel's object moves, and its region the other way, so that the window stands
 // still.
 //
-// The finger comes through DragScroll components on whatever can be touched in the list. Of lists in
-// lists, the nearest one that moves the way that the finger goes takes it.
+// The finger comes through DragScroll components: on whatever can be touched in the list, and its own. Of
+// lists in lists, the nearest one that moves the way that the finger goes takes it.
 class ScrollView : public Component {
 public:
     static void describe(ComponentClass& c);

@@ -51,6 +51,15 @@ TEST_F(ScrollViewTest, AFingerMovesTheContentButNeverTheWindow) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ScrollViewTest, AFingerBetweenTwoRowsMovesTheContentToo) {
+    grid.cellHeight = 120;
+    addRows(10);
+    Vec2 gap = pixelOf(root) + Vec2{0, 40};
+    press(gap);
+    drag(gap + Vec2{0, 50});
+    EXPECT_EQ(top(), 200);
+}
+
 TEST_F(ScrollViewTest, ContentBeyondItsEndSpringsBack) {
     addRows(10);
     Vec2 middle = pixelOf(root);
