@@ -19,6 +19,7 @@
 #include "game/player/level_manager.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/message_pop_up.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/buy_currency_routes.h"
@@ -184,6 +185,8 @@ Task<> BonusCollectionScene::openGift() {
     });
     co_await unpacking;
     prizes_[index]->object().setActive(false);
+    Task<> landing = PrizeFlight::untilLanded(*this);
+    co_await landing;
 }
 
 void BonusCollectionScene::onPlayClick() {

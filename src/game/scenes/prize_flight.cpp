@@ -7,6 +7,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "framework/device/sound_manager.h"
 #include "framework/tweens/tween_manager.h"
+#include "game/scenes/block_gui.h"
 #include "game/scenes/game_scene.h"
 #include "game/shops/currency_counters.h"
 
@@ -78,6 +79,13 @@ void PrizeFlight::fly(const Object& from, std::vector<Prize> prizes, CallbackVoi
 }
 
 bool PrizeFlight::isUnderWay() const { return !object().children().empty(); }
+
+Task<> PrizeFlight::untilLanded(GameScene& scene) {
+    BlockGUI blocked(scene.object(), BlockGUI::Buttons::LookAsBefore);
+    while (over(scene).isUnderWay()) {
+        co_await nextFrame();
+    }
+}
 
 void PrizeFlight::flyTo(PrizeHome& home, const Object& from, const Prize& prize) {
     panel_->setDepth(GameScene::TopMostDepth());

@@ -8,6 +8,7 @@
 #include "game/hub/choose_level_scene.h"
 #include "game/path/open_gift_pop_up.h"
 #include "game/scenes/mini_route.h"
+#include "game/scenes/prize_flight.h"
 #include "game/videos/multiple_rewarded_prizes.h"
 #include "game/videos/multiple_rewarded_video_manager.h"
 #include "game/videos/multiple_rewarded_video_pop_up.h"
@@ -45,6 +46,8 @@ Task<> watchSeries(GameScene& hub, CallbackVoid callback) {
         if (co_await ended) {
             Task<> unpacking = unpackReward(hub);
             co_await unpacking;
+            Task<> landing = PrizeFlight::untilLanded(hub);
+            co_await landing;
             goesOn = canWatch();
         }
     }

@@ -5,6 +5,7 @@
 #include "game/player/player.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/mini_route.h"
+#include "game/scenes/prize_flight.h"
 #include "game/wheel/daily_bonus_pop_up.h"
 
 namespace game {
@@ -24,6 +25,8 @@ Task<> spin(GameScene& hub, CallbackVoid callback) {
         }
         Task<bool> spinning = DailyBonusPopUp::createPopUp(hub, params);
         goesOn = co_await spinning;
+        Task<> landing = PrizeFlight::untilLanded(hub);
+        co_await landing;
     }
     if (callback) {
         callback();

@@ -7,8 +7,11 @@
 #include "game/level/level_pop_up.h"
 #include "game/lives/life_manager.h"
 #include "game/path/bonus_collection_lives_pop_up.h"
+#include "game/path/open_gift_pop_up.h"
 #include "game/path/path_fixture.h"
+#include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/message_pop_up.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/coins_manager.h"
@@ -65,6 +68,22 @@ TEST_F(BonusCollectionSceneTest, ShowsWhereGrandpaIsAndWhatLiesInAChest) {
     auto* gift = scene().object().findInChildren<GiftView>();
     ASSERT_TRUE(gift);
     EXPECT_GT(gift->object().findInParents<Panel>()->depth(), part("path").find<Panel>()->depth());
+}
+
+TEST_F(BonusCollectionSceneTest, TheLastGiftArrivesBeforeHeGoesHome) {
+    for (int level = 0; level < PlayerBonusCollection::LEVELS; ++level) {
+        path().endBonusCollectionLevel(true, 30);
+    }
+    player().bonusCollection.gifts = 2;
+    BonusCollectionManager::saveLastPassedLevelId(PlayerBonusCollection::LEVELS);
+    open();
+    Ref<PrizeFlight> flight = &PrizeFlight::over(scene());
+    shown<OpenGiftPopUp>().hideInitiated();
+    EXPECT_TRUE(flight->isUnderWay());
+    while (flight && flight->isUnderWay()) {
+        ASSERT_FALSE(Object::findAnywhere<LoadingScene>());
+        play(0.1f);
+    }
 }
 
 TEST_F(BonusCollectionSceneTest, ItsLivesLeadToTheNextLevelOrSayWhenNewOnesCome) {

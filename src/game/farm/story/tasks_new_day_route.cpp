@@ -11,7 +11,6 @@
 #include "game/farm/story/task_manager.h"
 #include "game/farm/story/task_scenes.h"
 #include "game/farm/story/tasks_action_viewer.h"
-#include "game/scenes/block_gui.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/prize_flight.h"
 
@@ -46,14 +45,6 @@ void getUp(bool isMorningTold) {
     }
 }
 
-// Or it would fly through the new day's sun. It ends with the scene.
-Task<> giftHasLanded(GameScene& scene) {
-    BlockGUI blocked(scene.object(), BlockGUI::Buttons::LookAsBefore);
-    while (PrizeFlight::over(scene).isUnderWay()) {
-        co_await nextFrame();
-    }
-}
-
 // The gift belongs to the player when he has taken it. If its pop-up goes in another way, the day is
 // completed anew the next time, with the same gift.
 Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback) {
@@ -69,7 +60,7 @@ Task<> completeDay(Ref<GameScene> scene, NewDayInfo info, CallbackVoid callback)
     bool isMorningTold = false;
     if (isTaken && scene) {
         TaskManager::Instance().finishDay(info);
-        Task<> landing = giftHasLanded(*scene);
+        Task<> landing = PrizeFlight::untilLanded(*scene);
         co_await landing;
         Task<bool> greeting = NewDayPopUp::show(*scene, *info.newDay);
         co_await greeting;
