@@ -17,6 +17,7 @@
 #include "game/path/bonus_level_info_pop_up.h"
 #include "game/path/open_gift_pop_up.h"
 #include "game/player/level_manager.h"
+#include "game/scenes/block_gui.h"
 #include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/prize_flight.h"
@@ -144,6 +145,9 @@ void BonusCollectionScene::onStartFullyVisible() {
 Task<> BonusCollectionScene::tellNews() {
     Task<> walking = walkOn();
     co_await walking;
+    while (isBusy() || isLeaving_) { // he looks at something else meanwhile
+        co_await nextFrame();
+    }
     Task<> opening = openGift();
     co_await opening;
     isTelling_ = false;
@@ -174,6 +178,7 @@ Task<> BonusCollectionScene::openGift() {
     if (!gift || index >= prizes_.size()) {
         co_return;
     }
+    BlockGUI blocked(object(), BlockGUI::Buttons::LookAsBefore);
     Object& box = prizes_[index]->object();
     Task<bool> jumping = runActionAsync(*tween_, &box.findOrAdd<UTweenable>(),
                                         Ease(Easing::EaseOutBack(), ScaleTo(0.5f, 1.4f)));

@@ -7,6 +7,7 @@
 #include "game/level/level_pop_up.h"
 #include "game/lives/life_manager.h"
 #include "game/path/bonus_collection_lives_pop_up.h"
+#include "game/path/bonus_level_info_pop_up.h"
 #include "game/path/open_gift_pop_up.h"
 #include "game/path/path_fixture.h"
 #include "game/scenes/loading_scene.h"
@@ -41,13 +42,13 @@ public:
     static Player& player() { return Api::Instance().playerBypassingActions(); }
     static BonusCollectionManager& path() { return BonusCollectionManager::Instance(); }
 
-    void open() {
+    void open(float seconds = 3) {
         Ref<GameScene> before = GameScene::activeScene();
         BonusCollectionScene::openScene({});
         EXPECT_TRUE(waitFor(10, [&] {
             return !before && dynamic_cast<BonusCollectionScene*>(GameScene::activeScene());
         }));
-        play(3);
+        play(seconds);
     }
     Object& part(const std::string& name) { return *scene().object().findChild(name); }
     template <class T> void press(const std::string& name) {
@@ -68,6 +69,19 @@ TEST_F(BonusCollectionSceneTest, ShowsWhereGrandpaIsAndWhatLiesInAChest) {
     auto* gift = scene().object().findInChildren<GiftView>();
     ASSERT_TRUE(gift);
     EXPECT_GT(gift->object().findInParents<Panel>()->depth(), part("path").find<Panel>()->depth());
+}
+
+TEST_F(BonusCollectionSceneTest, AGiftWaitsForWhoeverReadsTheRulesWhileGrandpaWalks) {
+    for (int level = 0; level < 3; ++level) {
+        path().endBonusCollectionLevel(true, 30);
+    }
+    open(1);
+    click(part("display/rules"));
+    play(3);
+    EXPECT_FALSE(find<OpenGiftPopUp>());
+    shown<BonusLevelInfoPopUp>().hideInitiated();
+    play(2);
+    EXPECT_TRUE(find<OpenGiftPopUp>());
 }
 
 TEST_F(BonusCollectionSceneTest, TheLastGiftArrivesBeforeHeGoesHome) {
