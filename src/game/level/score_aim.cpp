@@ -49,6 +49,7 @@ void ScoreAim::init(std::shared_ptr<GameStatus> status, const AimPart& task, int
     showGuest();
     if (isBoss) {
         multitask_total_score_ = aims.totalScore;
+        multitask_collected_score_ = aims.totalScore - remaining;
         updateProgressBar();
     } else {
         wanted_ = remaining;

@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <utility>
 
 namespace game {
@@ -110,7 +111,9 @@ void ScoreAims::showAim(int slot, const AimPart& aim, int remaining) {
         shown.setBox(boxIn(slot));
         showPending();
     }
-    int missing = remaining + arrived_.at(static_cast<std::size_t>(aim.partId));
+    int missing = is_bossmode_ ? game_status_->tasks->totalScore -
+                                     std::accumulate(arrived_.begin(), arrived_.end(), 0)
+                               : remaining + arrived_.at(static_cast<std::size_t>(aim.partId));
     shown.init(game_status_, aim, missing, is_bossmode_, *this);
 }
 

@@ -157,6 +157,15 @@ TEST_F(ScorePanelTest, ABossLosesHisHealthToEverythingThatIsCollected) {
     }
 }
 
+TEST_F(ScorePanelTest, ABossIsHurtAlreadyByWhatTheOpeningCollects) {
+    status->tasks->multitask = true;
+    status->tasks->totalScore = 10;
+    panel->init(status, 7);
+    status->signalTaskChanged.Invoke(1, 3);
+    panel->aims->showAim(0, *status->tasks->aimParts[0], 0);
+    EXPECT_EQ(panel->aims->object().findChild("boss/health/percent")->find<Label>()->text(), "70%");
+}
+
 TEST_F(ScorePanelTest, MakesRoomForTheScore) {
     start();
     status->addScore(120);
