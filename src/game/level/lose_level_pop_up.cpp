@@ -160,16 +160,18 @@ Task<> LoseLevelPopUp::countDown() {
                                                   FadeToWidget(0.5f, 0));
 }
 
-// The first of each kind, as far as there are places.
+// The first of each kind, as far as there are places. All that a boss can be hurt with stays open.
 void LoseLevelPopUp::showOpenAims(const GameStatus& status) {
+    const AimList& aims = *status.tasks;
     std::set<int> seen;
     std::size_t shown = 0;
-    for (const auto& aim : status.tasks->activeAims) {
-        if (!aim->isFinished() && shown < aimIcons_.size() && seen.insert(aim->taskType).second) {
+    for (const auto& aim : aims.multitask ? aims.aimParts : aims.activeAims) {
+        if (!aim->isFinished() && shown < aimIcons_.size() &&
+            seen.insert(aim->getTypeHash()).second) {
             aimIcons_[shown]->setSprite(
                 GlobalIconStorage::Instance().aimIcons.getIcon(aim->getIconName()));
             aimAmounts_[shown]->setText(std::to_string(aim->remaining));
-            aimAmounts_[shown]->object().parent()->setActive(!status.tasks->multitask);
+            aimAmounts_[shown]->object().parent()->setActive(!aims.multitask);
             ++shown;
         }
     }

@@ -364,6 +364,37 @@ TEST_F(LostLevelTest, GivingUpOffersAnotherTry) {
     EXPECT_EQ(LifeManager::Instance().lifeQuantity(), 4);
 }
 
+TEST_F(LostLevelTest, TheOfferNamesAllThatIsMissing) {
+    struct Case {
+        int level;
+        std::vector<std::string> amounts;
+    };
+    for (const Case& one : {Case{5, {"24", "24"}}, {32, {"", "", ""}}}) { // and a boss
+        std::shared_ptr<LevelInfo> level = LevelManager::Instance().getLevelById(one.level);
+        auto status = std::make_shared<GameStatus>();
+        status->setLevelInfo(*level);
+        for (int slot = 0; slot < status->tasks->maxActive; ++slot) {
+            status->tasks->assignNextPartIntoSlot(slot);
+        }
+        LoseLevelPopUp::createPopUp(
+            *GameScene::activeScene(),
+            {.level = std::make_shared<MainLevelInfoExtra>(level, LevelAssistanceType::None),
+             .game_status = status},
+            [](Ref<LoseLevelPopUp>) {});
+        arrive();
+        std::vector<std::string> missing;
+        for (const Object* aim : offer()->object().findChild("holder/content/aims")->children()) {
+            if (aim->name() != "caption" && aim->isActive()) {
+                const Object& badge = *aim->children()[0];
+                missing.push_back(badge.isActive() ? badge.findInChildren<Label>()->text() : "");
+            }
+        }
+        EXPECT_EQ(missing, one.amounts) << one.level;
+        offer()->hide();
+        arrive();
+    }
+}
+
 TEST_F(LostLevelTest, TheCounterOfTheOfferCoversTheLevels) {
     lose();
     auto place = [](const Object& counter) {
