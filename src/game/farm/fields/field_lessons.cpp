@@ -8,12 +8,12 @@
 #include "game/farm/fields/fields_manager.h"
 #include "game/farm/map/find_building.h"
 #include "game/farm/map/product_draggable_icon.h"
-#include "game/farm/world/isometric.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/lesson_stage.h"
 #include "game/scenes/tutorial/lesson_step.h"
 #include "game/scenes/widgets/candy_button.h"
 
+#include <cmath>
 #include <string>
 
 namespace game {
@@ -23,8 +23,6 @@ namespace {
 using Can = bool (FieldBuilding::*)() const;
 
 constexpr float nearTheFields = 0.7f;
-// From the first field to the middle of the view, so that all fields lie below the heroine.
-constexpr Vec2 besideTheHeroine{-1.4f, 1.9f};
 
 // The one that the player has chosen, or the first.
 const FieldBuilding* nextField(const WorldRenderer& map, Can can) {
@@ -36,6 +34,22 @@ const FieldBuilding* nextField(const WorldRenderer& map, Can can) {
         }
     }
     return next;
+}
+
+// From the first field to the middle of the view, so that all fields lie below the heroine.
+void showBesideTheHeroine(IsoInput& view, const FieldBuilding& field) {
+    constexpr Vec2 toTheMiddle{-1.4f, 1.9f};
+    view.setCameraPosition(field.parent->screenPosition().xy() + toTheMiddle, true);
+}
+
+// In a narrow window they don't all fit, and during a lesson nobody can pull at the map.
+void followTo(const FieldBuilding& field, IsoInput& view) {
+    constexpr float edge = 0.8f; // in shares of half the view
+    Box seen = view.getCameraSize();
+    float aside = std::abs(field.parent->screenPosition().x - seen.centre().x);
+    if (aside > edge * seen.width() / 2) {
+        showBesideTheHeroine(view, field);
+    }
 }
 
 // What the selected field offers, once it has slid up.
@@ -62,8 +76,7 @@ Task<bool> work(
                                 auto* field = at.object().find<FieldBuilding>();
                                 return field && (field->*can)();
                             }});
-    Vec2 land = Isometric::IsoToScreen(first->parent->objectTransform->Position()).xy();
-    map.input->setCameraPosition(land + besideTheHeroine, true);
+    showBesideTheHeroine(*map.input, *first);
     auto target = [&map, can, press] {
         const FieldBuilding* next = nextField(map, can);
         const Object* button = press();
@@ -74,7 +87,14 @@ Task<bool> work(
                     .target = target,
                     .isDone = [&map, can, isEnough] { return isEnough() || !nextField(map, can); },
                     .dragFrom = std::move(dragFrom)});
-    co_return co_await working;
+    while (working.isRunning()) {
+        const FieldBuilding* next = nextField(map, can);
+        if (next && !map.activeBuildingUI()) {
+            followTo(*next, *map.input);
+        }
+        co_await nextFrame();
+    }
+    co_return working.isDone() && working.result();
 }
 
 // Lets a switch be on for as long as this lives.
