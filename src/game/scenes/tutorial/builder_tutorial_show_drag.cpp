@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/rectangle.h"
 #include "engine/ui/sprite_widget.h"
 #include "framework/tweens/tween_manager.h"
 
@@ -42,9 +43,11 @@ void BuilderTutorialShowDrag::showOnce() {
     }
     Vec2 start = placeOver(*from_, object());
     Vec2 end = placeOver(*to_, object());
+    float scale = boxIn(&object(), *from_, {0, 0, 1, 1}).width(); // less in a narrow window
     for (const Ref<UTweenable>& node : {highlightNode_, mouseNode_}) {
         node->object().setActive(true);
         node->setPosition(start);
+        node->setScale({scale, scale});
         node->setAlphaWidget(1);
     }
     tween_->runAction(mouseNode_,

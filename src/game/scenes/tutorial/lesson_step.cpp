@@ -75,18 +75,23 @@ public:
                         : Box::around(placeOver(*target, space), {0, heightOnMap(*target, space)});
         placeHerBeside(taken, dragFrom != nullptr);
 
-        Vec2 side{0, 1};
+        Box view = space.find<Panel>()->box();
+        Vec2 place = taken.centre();
         float angle = 90;
-        float reach = std::min(taken.height() / 2, deepest);
+        float scale = 1;
         if (widget) {
+            scale = boxIn(&space, *target, {0, 0, 1, 1}).width(); // less in a narrow window
+            float size = arrowSize * scale;
             // Above a button stands how long one would wait, or what it brings.
-            bool isRight = taken.right + arrowSize < space.find<Panel>()->box().right;
-            side = {isRight ? 1.0f : -1.0f, 0};
+            bool isRight = taken.right + size < view.right;
+            place.x = isRight ? taken.right + size / 2 : taken.left - size / 2;
             angle = isRight ? 0 : 180;
-            reach = taken.width() / 2;
+        } else {
+            float tip = place.y + std::min(taken.height() / 2, deepest);
+            place.y = std::min(tip + arrowSize / 2, view.top - arrowSize / 2);
         }
-        content.positionTutorialArrow(taken.centre() + side * (reach + arrowSize / 2), angle,
-                                      arrowSize);
+        content.positionTutorialArrow(place, angle, arrowSize);
+        content.tutorialArrow->object().setLocalScale({scale, scale, 1});
     }
 
     void showDrag(const Object* from, const Object* to) {
