@@ -8,6 +8,7 @@
 #include "engine/ui/widget.h"
 #include "framework/storage/key_value.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/pop_up.h"
 #include "game/scenes/tutorial/builder_tutorial_show_drag.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_content.h"
@@ -53,6 +54,7 @@ public:
     }
     ~Guide() {
         if (tutorial_) {
+            hand().stopAnimation();
             tutorial_->hide();
         }
     }
@@ -96,18 +98,20 @@ public:
 
     void showDrag(const Object* from, const Object* to) {
         stepAsideFor(from);
-        auto& hand = *tutorial_->object().findInChildren<BuilderTutorialShowDrag>(Search::All);
         if (from && to) {
             if (const auto* load = from->find<HandLoad>()) {
-                hand.setMouseLoad(load->pictureInHand());
+                hand().setMouseLoad(load->pictureInHand());
             }
-            hand.startNewAnimation(*from, *to);
+            hand().startNewAnimation(*from, *to);
         } else {
-            hand.stopAnimation();
+            hand().stopAnimation();
         }
     }
 
 private:
+    BuilderTutorialShowDrag& hand() const {
+        return *tutorial_->object().findInChildren<BuilderTutorialShowDrag>(Search::All);
+    }
     // What is dragged up to something lies at the bottom, with all that is said of it.
     void placeHerBeside(const Box& target, bool isDragged) {
         using enum TutorialHintPosition;
@@ -136,6 +140,11 @@ private:
     std::shared_ptr<bool> isSkipped_ = std::make_shared<bool>(false);
 };
 
+bool isClosing(const ISceneLayer& layer) {
+    const auto* popUp = dynamic_cast<const PopUp*>(&layer);
+    return popUp && popUp->hideStarted();
+}
+
 bool isFingerDown() { return !input().touches().empty() || input().mouseButton().held; }
 
 } // namespace
@@ -148,7 +157,7 @@ Task<bool> teach(ISceneLayer& layer, LessonStep step) {
             if (!isFingerDown()) {
                 co_return true;
             }
-        } else if (covering.isDone()) {
+        } else if (covering.isDone() || isClosing(layer)) {
             break;
         }
         const Object* target = step.target();
@@ -170,7 +179,7 @@ Task<bool> teachIn(GameScene& /*scene*/, ISceneLayer& popUp, LessonStep step) {
 
 Task<> teachOnce(ISceneLayer& popUp, std::string key, std::vector<LessonOnce> lessons) {
     auto passed = static_cast<std::size_t>(std::max(0, KeyValue::readInt(key)));
-    while (passed < lessons.size()) {
+    while (passed < lessons.size() && !isClosing(popUp)) {
         for (std::size_t next = lessons.size(); next > passed; --next) {
             if (lessons[next - 1].isDue()) {
                 passed = next;
