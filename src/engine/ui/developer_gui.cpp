@@ -32,7 +32,7 @@ ProcessValue<DeveloperGui> gui;
 
 // What the library keeps between frames.
 struct Library {
-    Library() : context(ImGui::CreateContext()) {
+    explicit Library(float size) : size(size), context(ImGui::CreateContext()) {
         ImGuiIO& io = ImGui::GetIO();
         io.IniFilename = nullptr; // it would write files
         io.LogFilename = nullptr;
@@ -40,7 +40,6 @@ struct Library {
                             EditKey::Home, EditKey::End, EditKey::Enter}) {
             io.KeyMap[codeOf(key)] = codeOf(key);
         }
-        float size = std::round(screen().size.y * textSize);
         if (std::filesystem::exists(fontFile)) {
             io.Fonts->AddFontFromFileTTF(fontFile, size);
         }
@@ -74,6 +73,7 @@ struct Library {
         return ImGuiKey_Escape;
     }
 
+    float size; // of its texts
     ImGuiContext* context;
     std::unique_ptr<Texture> letters;
 };
@@ -140,10 +140,13 @@ void DeveloperGui::draw(const std::function<void()>& content) {
 
 void DeveloperGui::begin() {
     drawnIn_ = gameClock().frameNumber();
+    float size = std::round(screen().size.y * textSize);
     if (*library) {
         ImGui::EndFrame(); // unless it was drawn
-    } else {
-        *library = std::make_unique<Library>();
+    }
+    if (!*library || (*library)->size != size) {
+        library->reset(); // there is one at a time
+        *library = std::make_unique<Library>(size);
     }
     takesAll_ = false;
     places_.clear();

@@ -1,6 +1,7 @@
 #include "framework/devtools/game_test_panel.h"
 
 #include "engine/drawing/draw_list.h"
+#include "engine/drawing/screen.h"
 #include "engine/ui/picture.h"
 #include "engine/ui/touch.h"
 #include "engine/values/log.h"
@@ -152,6 +153,19 @@ TEST_F(GameTestPanelTest, ATesterFindsHisWayAndTheGameHearsNothing) {
     clickAt({100, 100});
     EXPECT_EQ(game->heard, 3) << "it went with its window open";
     EXPECT_EQ(tool->games, 0);
+}
+
+TEST_F(GameTestPanelTest, ItIsAsLargeAsTheWindowBecomes) {
+    if (!UBuild::isDebugBuild()) {
+        return;
+    }
+    clickOn("Test");
+    auto depth = [](const char* text) { return screen().size.y - developerGui().placeOf(text)->y; };
+    float before = depth("Active Widget");
+    screen().resize({960, 540});
+    step();
+    step();
+    EXPECT_NEAR(depth("Active Widget"), before / 2, 10);
 }
 
 } // namespace
