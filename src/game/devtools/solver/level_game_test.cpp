@@ -6,12 +6,15 @@
 #include "framework/devtools/game_test_panel.h"
 #include "game/devtools/solver/find_level.h"
 #include "game/devtools/solver/solver_api.h"
+#include "game/hub/load_game.h"
 
 #include <fmt/format.h>
 
 #include <exception>
 
 namespace game {
+
+bool LevelGameTest::isActive() const { return LoadGame::IsGameReady(); }
 
 void LevelGameTest::drawWidget(DeveloperGui& gui) {
     level_ = gui.textField("Number or file", level_);

@@ -12,6 +12,8 @@ namespace game {
 class LevelGameTest final : public UGameTestWidget {
 public:
     std::string getName() const override { return "Levels"; }
+    bool
+    isActive() const override; // not before the game's own start is over, which would go on below
     void drawWidget(DeveloperGui& gui) override;
 
 private:
