@@ -47,6 +47,8 @@ void TimeGameTestWidget::drawWidget(DeveloperGui& gui) {
             TimeUtilsMS::setDebugAdjustTime(added + milliseconds);
         }
     }
+    gui.label(
+        "... until the server's next answer. It keeps its own clock, by which the game goes then.");
     drawSwitch(gui, "[Debug] Use Game Focus", BackendTimeManager::debugViaGameFocus());
     drawSwitch(gui, "[Debug] Immediate backend reload", BackendTimeManager::debugImmediateReload());
     if (BackendTimeManager::debugImmediateReload().value()) {

@@ -38,6 +38,7 @@ void LevelGameTest::drawWidget(DeveloperGui& gui) {
         SolverApi::openCollection();
         parent->closeGameTest();
     }
+    gui.label("... until the server's next answer. \"server change-player\" is for good.");
     if (gui.button("To the farm")) {
         SolverApi::openCollection();
         parent->closeGameTest();
