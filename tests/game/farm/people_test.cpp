@@ -23,6 +23,7 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <map>
 #include <set>
 #include <vector>
@@ -273,6 +274,30 @@ TEST_F(PeopleTest, ButterfliesLiveWhereFlowersAreSeen) {
         visited.insert(all.front()->occupiedSpot());
     }
     EXPECT_GE(visited.size(), 3u);
+}
+
+// The same recording twice at the same moment is no second pair of hands, only a louder one.
+TEST_F(PeopleTest, WhoeverClapsTogetherIsHeardOneAfterTheOther) {
+    open(10);
+    Claim rest = WorldHerosController::turnOff();
+    Vec3 place = hero("Ommeline").walkContorller().isoTr->Position();
+    map().input->setCameraPosition(Isometric::IsoToScreen(place).xy(), false);
+    std::vector<AudioSource*> hands;
+    for (const char* id : {"Grandpa", "Ommeline"}) {
+        WalkController& walk = hero(id).walkContorller();
+        hands.push_back(walk.animator->object().find<AudioSource>());
+        walk.isoTr->setPosition(place);
+        hero(id).runHeroActionByName("Applause", nullptr, [](Result) {});
+    }
+    auto heard = [&] {
+        return std::ranges::count_if(hands, [](const auto* source) { return source->isPlaying(); });
+    };
+    while (heard() == 0) {
+        step();
+    }
+    EXPECT_EQ(heard(), 1);
+    play(0.15f);
+    EXPECT_EQ(heard(), 2);
 }
 
 TEST_F(PeopleTest, WorkIsHeardAsFarAsItIsSeen) {

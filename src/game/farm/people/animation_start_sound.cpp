@@ -3,10 +3,13 @@
 #include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
+#include "engine/values/process_value.h"
 #include "framework/device/sound_manager.h"
 #include "game/farm/map/iso_input.h"
 
 #include <algorithm>
+#include <map>
+#include <string>
 #include <string_view>
 
 namespace game {
@@ -64,6 +67,20 @@ constexpr Row Sounds[]{
     {"eating", "grass", Infinite, 0.8f},
 };
 
+// Several who clap at once, each by the same recording, would sound like one who claps as loud as all.
+ProcessValue<std::map<std::string, double>> lastBegins;
+
+bool hasJustBegun(const std::string& sound) {
+    constexpr double apart = 0.07; // seconds
+    double now = gameClock().realTime();
+    auto [last, isFirst] = lastBegins->try_emplace(sound, now);
+    if (!isFirst && now - last->second < apart) {
+        return true;
+    }
+    last->second = now;
+    return false;
+}
+
 } // namespace
 
 void AnimationStartSound::addTo(Animator& animator, bool wearsShoes) {
@@ -112,7 +129,8 @@ void AnimationStartSound::onStateUpdate(Animator& animator) {
     }
     Vec3 way = animator.object().worldPosition() - map->object().worldPosition();
     source_->setVolume(volumeAt(way.xy().length()));
-    if (!source_->isPlaying() && shouldPlay(animator)) {
+    if (!source_->isPlaying() && shouldPlay(animator) &&
+        (source_->volume() == 0 || !hasJustBegun(sound->name))) {
         ++playedTimes_;
         silence_ = 0;
         source_->setClip(nextRecording(sound));
