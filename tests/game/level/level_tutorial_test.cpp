@@ -153,6 +153,21 @@ TEST_F(LevelTutorialTest, LeavesItsSkipButtonFreeOnNarrowScreens) {
     }
 }
 
+TEST_F(LevelTutorialTest, ItsArrowStandsBesideTheToolAlsoInAnUprightWindow) {
+    for (Vec2 size : {Vec2{1920, 1080}, Vec2{720, 1280}}) {
+        screen().resize(size);
+        open(9, 9);
+        const Object& tool = booster(Booster::Bomb)->object();
+        auto width = [](const Object& object) {
+            const Widget& widget = *object.find<Widget>();
+            return boxIn(nullptr, object, widget.box()).width();
+        };
+        const Object& arrow = tutorial()->content->tutorialArrow->object();
+        EXPECT_LT(width(arrow), width(tool));
+        EXPECT_LT(distance(arrow.worldPosition().xy(), tool.worldPosition().xy()), width(tool));
+    }
+}
+
 TEST_F(LevelTutorialTest, ShowsItsMoveWhereTheBoardIsAfterTheWindowHasChanged) {
     open(1, 1);
     for (Vec2 size : {Vec2{1080, 1080}, Vec2{1920, 1080}}) {

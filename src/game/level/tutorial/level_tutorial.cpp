@@ -56,10 +56,11 @@ TutorialConfig configOf(const LessonStep& step) {
 }
 
 // Comes from above, from the side on which there is room.
-TutorialArrowConfig arrowAt(Vec2 place, float distance) {
+TutorialArrowConfig arrowAt(Vec2 place, float distance, float scale) {
     bool isFromLeft = place.x > 0;
+    distance *= scale;
     return {.arrowAngle = isFromLeft ? 135.0f : 45.0f,
-            .arrowSize = 140,
+            .arrowSize = 140 * scale,
             .arrowPosition = place + Vec2{isFromLeft ? -distance : distance, distance}};
 }
 
@@ -121,7 +122,7 @@ void LevelTutorial::showStep() {
 Tutorial& LevelTutorial::createMoveOverlay(const LessonStep& step) {
     TutorialConfig config = configOf(step);
     if (step.swipe == step.to) {
-        config.tutorialArrow = arrowAt(placeOf(step), 65);
+        config.tutorialArrow = arrowAt(placeOf(step), 65, scene_->scale());
     }
     Tutorial& overlay =
         Tutorial::createWithConfig(*scene_, Template::named("TutorialTable"), config);
@@ -164,7 +165,7 @@ Tutorial& LevelTutorial::createCircleOverlay(const LessonStep& step) {
     TutorialConfig config = configOf(step);
     Vec2 place = placeOf(step);
     if (step.target == LessonTarget::Booster) {
-        config.tutorialArrow = arrowAt(place, 110);
+        config.tutorialArrow = arrowAt(place, 110, scene_->scale());
     }
     return createCircleOverlayStatic(
         *scene_, Template::named("TutorialCircle"), {},
