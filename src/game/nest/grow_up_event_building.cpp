@@ -3,6 +3,7 @@
 #include "game/hub/choose_level_scene.h"
 #include "game/nest/animal_event_pop_up.h"
 #include "game/nest/grow_up_event_manager.h"
+#include "game/nest/grow_up_event_route.h"
 #include "game/player/level_manager.h"
 
 namespace game {
@@ -12,9 +13,12 @@ void GrowUpEventBuilding::refresh() {
 }
 
 bool GrowUpEventBuilding::onClick() {
-    refresh(); // its time may have ended while the farm was shown
     auto* hub = dynamic_cast<ChooseLevelScene*>(GameScene::activeScene());
-    bool isSomebodyThere = hub && object().isActive();
+    if (!hub) {
+        return false;
+    }
+    GrowUpEventRoute::refreshHub(*hub); // its time may have ended while the farm was shown
+    bool isSomebodyThere = object().isActive();
     if (isSomebodyThere) {
         show(*hub);
     }

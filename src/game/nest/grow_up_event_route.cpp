@@ -36,6 +36,13 @@ Task<> introduce(ChooseLevelScene& hub, CallbackVoid callback) {
 
 } // namespace
 
+void GrowUpEventRoute::refreshHub(ChooseLevelScene& hub) {
+    if (auto* nest = hub.object().findInChildren<GrowUpEventBuilding>(Search::All)) {
+        nest->refresh();
+    }
+    hub.playButton->showGrowUpEventIcon(GrowUpEventManager::Instance().isGrowUpEventNow());
+}
+
 void GrowUpEventRoute::miniRoute(GameScene& scene, MiniRouteParams& /*args*/,
                                  CallbackVoid callback) {
     auto* hub = dynamic_cast<ChooseLevelScene*>(&scene);
@@ -48,10 +55,7 @@ void GrowUpEventRoute::miniRoute(GameScene& scene, MiniRouteParams& /*args*/,
     if (isNew) {
         event.startGrowUpEvent();
     }
-    if (auto* nest = hub->object().findInChildren<GrowUpEventBuilding>(Search::All)) {
-        nest->refresh();
-    }
-    hub->playButton->showGrowUpEventIcon(event.isGrowUpEventNow());
+    refreshHub(*hub);
     if (isNew) {
         introduce(*hub, std::move(callback));
     } else {

@@ -4,6 +4,8 @@
 #include "framework/time/time_utils.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/story/task_scenes.h"
+#include "game/hub/choose_level_scene.h"
+#include "game/hub/play_button.h"
 #include "game/nest/animal_event_pop_up.h"
 #include "game/nest/grow_up_event_building.h"
 #include "game/nest/grow_up_event_manager.h"
@@ -34,10 +36,15 @@ TEST_F(FarmHub, ANestIsGoneWhenItsTimeHasEndedOverTheFarm) {
     open(20);
     auto* nest = Object::findAnywhere<GrowUpEventBuilding>();
     ASSERT_TRUE(nest);
+    auto& hub = dynamic_cast<ChooseLevelScene&>(scene());
+    GrowUpEventRoute::refreshHub(hub);
+    const Object& owl = *hub.playButton->object().findChild("event");
+    EXPECT_TRUE(owl.isActive());
     clock.pass(GrowUpEventManager::GROW_UP_EVENT_DURATION / 1000.0);
     nest->onClick();
     EXPECT_FALSE(find<AnimalEventPopUp>());
     EXPECT_FALSE(Object::findAnywhere<GrowUpEventBuilding>());
+    EXPECT_FALSE(owl.isActive());
 }
 
 } // namespace
