@@ -44,10 +44,22 @@ void FieldDragWidget::show() {
     scrollView_->signalOnDropped.AddListener(bind(this, &FieldDragWidget::onDragEnded));
     scrollView_->signalOnCancelled.AddListener(bind(this, &FieldDragWidget::onDragEnded));
     scrollView_->initItems(items());
-    constexpr int edges = 44;
-    int room = std::min(widget->width(), static_cast<int>(parentPanel->getScreenSize().x));
-    widget->setSize(scrollView_->fitInto(room - edges) + edges, widget->height());
+    longest_ = widget->width();
+    fitIntoWindow();
     defaultShowAnimation();
+}
+
+void FieldDragWidget::fitIntoWindow() {
+    window_ = parentPanel->getScreenSize();
+    constexpr int edges = 44;
+    int room = std::min(longest_, static_cast<int>(window_.x));
+    widget->setSize(scrollView_->fitInto(room - edges) + edges, widget->height());
+}
+
+void FieldDragWidget::onUpdate() {
+    if (window_ != parentPanel->getScreenSize()) {
+        fitIntoWindow();
+    }
 }
 
 void FieldDragWidget::hide() {

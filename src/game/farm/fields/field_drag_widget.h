@@ -33,18 +33,23 @@ protected:
     virtual bool performActionOnField(FieldBuilding& field, const Item& item) = 0;
     virtual std::vector<Item> items() const = 0;
 
+    void onUpdate() override;
+
     // Closes, and keeps the map from the player until the question is answered.
     void askInstead(std::function<void(GameScene&, CallbackSuccess)> route);
 
     Ref<DraggableIconsScrollView> scrollView_;
 
 private:
+    void fitIntoWindow();
     void onDragged(ProductDraggableIcon& icon);
     void onDragEnded(ProductDraggableIcon& icon);
     void work(Vec2 pixel, const Item& item);
     void moveCamera(Vec2 pixel) const;
 
     std::shared_ptr<const SoundClip> soundOnAction_;
+    int longest_ = 0;          // as the layout has it
+    Vec2 window_;              // in units of the interface
     Claim cover_;              // of the map, while something is carried
     std::optional<Vec2> last_; // where it was carried in the last frame, in pixels
     bool hasBegun_ = false;

@@ -33,6 +33,7 @@ std::vector<FieldDragWidget::Item> FieldStartGrowingWidget::items() const {
 }
 
 void FieldStartGrowingWidget::onUpdate() {
+    FieldDragWidget::onUpdate();
     const ProductDraggableIcon* held = nullptr;
     for (const Ref<ProductDraggableIcon>& icon : scrollView_->icons()) {
         held = icon->isPressed() && !icon->isAway() ? icon.get() : held;

@@ -199,6 +199,19 @@ TEST_F(FieldWidgetsTest, MoreCropsThanFitBeginWithTheFirstAndScrollToTheLast) {
     }
 }
 
+TEST_F(FieldWidgetsTest, TheRowFitsAWindowThatIsTurned) {
+    openFarm();
+    tapField(4);
+    const Widget& row = *map().activeBuildingUI()->widget;
+    int width = row.width();
+    screen().resize({720, 1280});
+    step();
+    EXPECT_LE(static_cast<float>(row.width()), map().builderUiRoot->getScreenSize().x);
+    screen().resize({1920, 1080});
+    step();
+    EXPECT_EQ(row.width(), width);
+}
+
 TEST_F(FieldWidgetsTest, TheFirstFieldMustBeTheSelectedOne) {
     openFarm();
     tapField(4);
