@@ -69,7 +69,7 @@ void PrizeFlight::fly(const Object& from, std::vector<Prize> prizes, CallbackVoi
     float last = 0;
     for (const Prize& prize : prizes) {
         if (PrizeHome* home = findHome(object().findInParents<GameScene>()->object(), prize.kind)) {
-            last = std::max(last, launch(prize, *home, from, delay));
+            last = std::max(last, launch(prize, *home, from, delay, forScene_.add()));
             delay += pauseBetweenPrizes;
         }
     }
@@ -93,7 +93,8 @@ void PrizeFlight::flyTo(PrizeHome& home, const Object& from, const Prize& prize)
 }
 
 // Answers in how many seconds it lands.
-float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& from, float delay) {
+float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& from, float delay,
+                          Claim seen) {
     bool isProduct = prize.kind == PrizeKind::Products;
     Object& flying = (isProduct ? prefabProduct_ : prefabPrize_).create(&object());
     flying.findInChildren<SpriteWidget>()->setSprite(prize.icon);
@@ -106,17 +107,19 @@ float PrizeFlight::launch(const Prize& prize, PrizeHome& home, const Object& fro
     auto* counter = home.object().findInParents<FlownCounter>();
     Claim held = counter ? counter->hold() : nullptr;
     float seconds = (end - start).length() / speed;
-    tween_->runAction(&flying.findOrAdd<UTweenable>(),
-                      DelayTime(delay)
-                          ->then(ScaleTo(growSeconds, 1))
-                          ->then(MoveTo(seconds, end))
-                          ->then(CallFunc([this, held, home = Ref<PrizeHome>(&home)]() mutable {
-                              held.reset();
-                              if (home) {
-                                  welcome(*home, *tween_);
-                              }
-                          }))
-                          ->then(RemoveFromParent()));
+    tween_->runAction(
+        &flying.findOrAdd<UTweenable>(),
+        DelayTime(delay)
+            ->then(ScaleTo(growSeconds, 1))
+            ->then(MoveTo(seconds, end))
+            ->then(CallFunc([this, held, seen, home = Ref<PrizeHome>(&home)]() mutable {
+                held.reset();
+                seen.reset();
+                if (home) {
+                    welcome(*home, *tween_);
+                }
+            }))
+            ->then(RemoveFromParent()));
     return delay + growSeconds + seconds;
 }
 
