@@ -1,13 +1,11 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/scenes/layout.h"
-#include "engine/ui/button.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/sprite_widget.h"
 #include "framework/json/json_resource.h"
 #include "framework/texts/translation.h"
 #include "game/components.h"
@@ -98,32 +96,6 @@ TEST_F(LayoutsTest, ListsCanBePulledFromWhateverLiesInThem) {
         }
     }
     EXPECT_GT(lists, 5);
-    EXPECT_THAT(faults, testing::IsEmpty());
-}
-
-// That is where many a finger goes.
-TEST_F(LayoutsTest, ABadgeThatHangsOverItsButtonIsPressedWithIt) {
-    constexpr float rim = 3;
-    std::vector<std::string> faults;
-    int badges = 0;
-    Object& ground = Object::create("ground");
-    ground.setActive(false);
-    for (const std::string& layout : layoutNames()) {
-        Object& shown = Template::named(layout).create(&ground);
-        for (const SpriteWidget* badge : shown.findAllInChildren<SpriteWidget>(Search::All)) {
-            const auto* button = badge->object().findInParents<Button>();
-            if (!button || !badge->sprite() || !badge->sprite()->name().starts_with("ui/badge")) {
-                continue;
-            }
-            ++badges;
-            Box touched = button->object().find<BoxCollider>()->box();
-            Box all = touched.joinedWith(boxIn(&button->object(), badge->object(), badge->box()));
-            if (all.width() > touched.width() + rim || all.height() > touched.height() + rim) {
-                faults.push_back(layout + ": " + badge->object().name());
-            }
-        }
-    }
-    EXPECT_GT(badges, 5);
     EXPECT_THAT(faults, testing::IsEmpty());
 }
 

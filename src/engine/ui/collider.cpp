@@ -9,6 +9,7 @@ namespace engine {
 void BoxCollider::describe(ComponentClass& c) {
     c.optional("centre", &BoxCollider::centre);
     c.optional("size", &BoxCollider::size);
+    c.optional("withPictures", &BoxCollider::withPictures);
 }
 
 Box BoxCollider::box() const {

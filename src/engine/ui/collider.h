@@ -12,6 +12,7 @@ public:
 
     Vec2 centre;
     Vec2 size;
+    bool withPictures = false; // also where those below it hang over its edge, as a badge does
 
     Box box() const override;
 };

@@ -4,7 +4,9 @@
 #include "engine/drawing/painter.h"
 #include "engine/drawing/screen.h"
 #include "engine/ui/collider.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/sprite_widget.h"
 #include "engine/ui/widget.h"
 #include "engine/values/log.h"
 #include "engine/values/process_value.h"
@@ -97,7 +99,9 @@ private:
                 visit(*child, above);
             }
         }
-        if (touch && collider && seen && isTouched(*collider, above.clip)) {
+        if (touch && collider && seen &&
+            (isTouched(object, collider->box(), above.clip) ||
+             (collider->withPictures && isPictureTouched(firstBelow)))) {
             if (!widget) {
                 place.depth = lowestDepth(firstBelow, place.panel);
             }
@@ -121,9 +125,24 @@ private:
         }
     }
 
-    bool isTouched(const BoxCollider& collider, const Clip* clip) const {
-        Clip area(collider.box(), toWindow_ * Affine2(collider.object().toWorld()), false, clip);
-        return area.shows(*touch);
+    bool isTouched(const Object& object, const Box& box, const Clip* clip) const {
+        return Clip(box, toWindow_ * Affine2(object.toWorld()), false, clip).shows(*touch);
+    }
+
+    // A text is the picture of its letters.
+    bool isPictureTouched(std::size_t from) const {
+        for (std::size_t i = from; i < shown.size(); ++i) {
+            const Widget& widget = *shown[i].widget;
+            auto* picture = dynamic_cast<const SpriteWidget*>(&widget);
+            auto* text = dynamic_cast<const Label*>(&widget);
+            Box box = picture && picture->sprite() ? widget.box()
+                      : text ? Box::around(widget.box().centre(), text->printedSize())
+                             : Box();
+            if (shown[i].alpha > 0 && isTouched(widget.object(), box, shown[i].clip)) {
+                return true;
+            }
+        }
+        return false;
     }
 
     // A collider without a widget of its own stands with the lowest of those below it.

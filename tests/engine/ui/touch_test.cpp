@@ -1,6 +1,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_test.h"
 #include "engine/ui/ui_tree.h"
@@ -110,6 +111,25 @@ TEST_F(TouchTest, AButtonIsClickedThroughTheScreenAndNotWhileItIsOff) {
     play(0.4f);
     click(button.object());
     EXPECT_EQ(clicks, 2);
+}
+
+// That is where many a finger goes.
+TEST_F(TouchTest, WhatHangsOverAButtonIsPressedWithIt) {
+    Object& button = addTouchable(root).object();
+    button.add<Button>();
+    button.find<BoxCollider>()->withPictures = true;
+    auto& badge = add<SpriteWidget>(button, {50, 50});
+    badge.setSize(40, 40);
+    step();
+    EXPECT_EQ(touched({60, 60}), nullptr) << "it shows nothing";
+    badge.setSprite(std::make_shared<Sprite>("badge", Image(40, 40)));
+    EXPECT_EQ(touched({60, 60}), &button);
+    EXPECT_EQ(touched({60, 40}), &button);
+    EXPECT_EQ(touched({-60, 40}), nullptr);
+    const Object& neighbour = addTouchable(root, {100, 60}).object();
+    EXPECT_EQ(touched({60, 60}), &neighbour) << "it takes nothing from others";
+    button.find<Button>()->setEnabled(false);
+    EXPECT_EQ(touched({40, 60}), nullptr);
 }
 
 TEST_F(TouchTest, AButtonThatFliesAwayFromUnderAFingerIsClicked) {

@@ -373,7 +373,7 @@ TEST_F(PopUpTest, IsNotClosedByAPressOnWhatHangsOverItsEdge) {
         "inside": { "holder": { "children": [{ "name": "has", "position": [-330, 418], "template": "Counter" }] } }
     })");
     open("Wanted");
-    for (const char* part : {"holder/chick", "holder/has"}) {
+    for (const char* part : {"holder/background/chick", "holder/has"}) {
         ASSERT_TRUE(find<WantedPopUp>());
         click(pixelOf(*shown<WantedPopUp>().object().findChild(part)));
         EXPECT_TRUE(find<WantedPopUp>()) << part;
