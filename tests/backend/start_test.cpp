@@ -9,6 +9,7 @@
 #include "framework/storage/key_value.h"
 #include "framework/time/time_utils.h"
 #include "game/components.h"
+#include "game/devtools/player/screen_text.h"
 #include "game/farm/story/main_dialog_viewer.h"
 #include "game/farm/story/task_manager.h"
 #include "game/hub/choose_level_scene.h"
@@ -25,10 +26,13 @@
 #include "game/player/build_settings.h"
 #include "game/player/level_effort.h"
 #include "game/player/level_passed_action.h"
+#include "game/scenes/loading_scene.h"
 #include "game/scenes/messages/message_pop_up.h"
 #include "game/scenes/widgets/gg_button.h"
 #include "game/shops/payments_manager.h"
 #include "support/engine_test.h"
+
+#include <gmock/gmock.h>
 
 #include <cstdio>
 
@@ -52,6 +56,17 @@ TEST_F(StartTest, ThePlayerComesFromTheServerAndStays) {
     EXPECT_EQ(Api::Instance().currentPlayer().playerId, id);
     EXPECT_EQ(Api::Instance().currentPlayer().coins, 50);
     EXPECT_EQ(Api::Instance().currentPlayer().launch, 2);
+}
+
+TEST_F(StartTest, TheFirstScreenSpeaksThePlayersLanguage) {
+    Preferences chosen(files, "preferences");
+    chosen.writeText("vn_lang", "ru");
+    chosen.save();
+    openGame();
+    while (!Object::findAnywhere<LoadingScene>()) {
+        step();
+    }
+    EXPECT_THAT(textOnScreen(), testing::HasSubstr("Тиллоумир"));
 }
 
 TEST_F(StartTest, TheStoryIsToldAgainUntilTheFirstLevelIsWon) {

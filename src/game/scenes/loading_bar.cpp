@@ -46,9 +46,7 @@ void LoadingBar::updatePercents(float percents) {
 }
 
 void LoadingBar::showText(std::size_t number) {
-    // The first screen stands before its texts can be read in the player's language.
-    bool isReadable = Translation::Instance().isInitDone();
-    textsLabel_->setText(isReadable ? Translation::_(texts[number]) : "");
+    textsLabel_->setText(Translation::_(texts[number]));
 }
 
 } // namespace game
