@@ -5,6 +5,8 @@
 #include "game/devtools/player/finger_move.h"
 #include "game/devtools/player/shown_buttons.h"
 #include "game/farm/farm_hub.h"
+#include "game/farm/map/building_base.h"
+#include "game/farm/map/iso_input.h"
 #include "game/level/starting_booster_reward_manager.h"
 #include "game/scenes/pop_up_holder.h"
 #include "game/scenes/widgets/gg_button.h"
@@ -49,6 +51,33 @@ public:
             }
         }
     }
+
+    // What the hub leads to: its buttons, and the farm's buildings, each kind once.
+    struct Way {
+        std::string name;
+        Vec2 pixel;
+        Ref<Object> building;
+    };
+    std::vector<Way> ways() {
+        std::vector<Way> all;
+        for (const ShownButton& shown : shownButtons()) {
+            all.push_back({shown.button->object().name(), shown.pixel, nullptr});
+        }
+        for (const Ref<BuildingBase>& building : map().renderedBuildings()) {
+            std::string name(building->componentClass().name());
+            if (std::ranges::find(all, name, &Way::name) == all.end()) {
+                all.push_back({name, {}, &building->object()});
+            }
+        }
+        return all;
+    }
+    void take(const Way& way) {
+        if (way.building) {
+            map().input->setCameraPosition(way.building->worldPosition().xy(), false);
+            step();
+        }
+        click(way.building ? game::pixelOf(*way.building) : way.pixel);
+    }
     void pass(float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.05f) {
             engine::waitForLoads();
@@ -92,6 +121,10 @@ public:
             step();
             input().pressBack(false);
             pass(1);
+            if (PopUp* stays = Object::findAnywhere<PopUp>()) { // where a name is entered
+                stays->hide();
+                pass(1);
+            }
         }
         for (Vec2 size : {Vec2{1080, 1920}, Vec2{1920, 1080}}) {
             screen().resize(size);
@@ -99,8 +132,9 @@ public:
         }
     }
 
-    // What can be read or pressed, but for the farm and for lists that can be pulled.
-    static std::vector<std::string> outsideTheWindow() {
+    // Of what can be read or pressed, but for the farm and for lists that can be pulled.
+    static std::vector<std::string> outsideOrTooSmall() {
+        constexpr float readable = 11; // pixels
         std::vector<std::string> found;
         Vec2 size = screen().size;
         auto isOutside = [&](const Object& object, Vec2 place) {
@@ -115,8 +149,12 @@ public:
                 for (std::size_t i = 0; i <= label->text().size(); ++i) {
                     isCut |= isOutside(label->object(), label->placeOfLetter(i));
                 }
-                if (isCut && !label->text().empty() &&
-                    !label->object().findInParents<ScrollView>()) {
+                const Object& object = label->object();
+                float unit = distance(game::pixelOf(object, object.pointToWorld({0, 1})),
+                                      game::pixelOf(object));
+                bool isTiny = unit * static_cast<float>(label->printedFontSize()) < readable;
+                if (!label->text().empty() &&
+                    (isTiny || (isCut && !object.findInParents<ScrollView>()))) {
                     found.push_back(root->name() + ": " + label->text());
                 }
             }
@@ -136,18 +174,18 @@ public:
 // Whoever tries a screen once doesn't see that it falls apart, or what it leaves behind.
 TEST_F(OpenedAgainTest, WhatAButtonOpensLooksTheSameEachTimeAndSoDoesTheHub) {
     open(10);
-    for (const ShownButton& way : shownButtons()) {
-        std::string name =
-            way.button->object().parent()->name() + "/" + way.button->object().name();
+    for (const Way& way : ways()) {
         Look hub = look();
-        click(way.pixel);
+        take(way);
         Look opened = look();
-        EXPECT_THAT(differences(hub, opened), testing::Not(testing::IsEmpty())) << name;
+        if (!way.building) { // of which some are only used at times, or on the farm itself
+            EXPECT_THAT(differences(hub, opened), testing::Not(testing::IsEmpty())) << way.name;
+        }
         for (int again = 0; again < 2; ++again) {
             close();
-            EXPECT_THAT(differences(hub, look()), testing::IsEmpty()) << "after " << name;
-            click(way.pixel);
-            EXPECT_THAT(differences(opened, look()), testing::IsEmpty()) << name;
+            EXPECT_THAT(differences(hub, look()), testing::IsEmpty()) << "after " << way.name;
+            take(way);
+            EXPECT_THAT(differences(opened, look()), testing::IsEmpty()) << way.name;
         }
         close();
     }
@@ -160,10 +198,10 @@ TEST_F(OpenedAgainTest, WhatAButtonOpensIsLaidOutBeforeItIsDrawn) {
     screen().resize(upright);
     pass(0.5f);
     int seen = 0;
-    for (const ShownButton& way : shownButtons()) {
+    for (const Way& way : ways()) {
         screen().resize(upright);
         pass(0.5f);
-        click(way.pixel);
+        take(way);
         Look frames[3];
         for (int next = 0, tries = 0; next < 3 && tries < 30; ++tries) {
             if (auto* holder = Object::findAnywhere<PopUpHolder>()) {
@@ -177,7 +215,7 @@ TEST_F(OpenedAgainTest, WhatAButtonOpensIsLaidOutBeforeItIsDrawn) {
         }
         for (const auto& [path, later] : frames[1]) {
             if (frames[2][path] == later) { // else it moves
-                EXPECT_EQ(frames[0][path], later) << way.button->object().name() << " " << path;
+                EXPECT_EQ(frames[0][path], later) << way.name << " " << path;
             }
         }
         close();
@@ -185,18 +223,17 @@ TEST_F(OpenedAgainTest, WhatAButtonOpensIsLaidOutBeforeItIsDrawn) {
     EXPECT_GT(seen, 20);
 }
 
-TEST_F(OpenedAgainTest, WhatAButtonOpensLiesInTheWindowWhateverItsSize) {
+TEST_F(OpenedAgainTest, WhatAButtonOpensCanBeReadInAWindowOfAnySize) {
     auto videos = ScriptedVideos::connect(); // for which much is offered
     StartingBoosterRewardManager::Instance().init();
     open(10);
-    for (const ShownButton& way : shownButtons()) {
-        std::string name = way.button->object().name();
-        click(way.pixel);
+    for (const Way& way : ways()) {
+        take(way);
         pass(1.5f);
         for (Vec2 size : {Vec2{1920, 1080}, Vec2{1024, 768}, Vec2{720, 1280}}) {
             screen().resize(size);
             pass(0.1f);
-            EXPECT_THAT(outsideTheWindow(), testing::IsEmpty()) << name << " at " << size.x;
+            EXPECT_THAT(outsideOrTooSmall(), testing::IsEmpty()) << way.name << " at " << size.x;
         }
         screen().resize({1920, 1080});
         close();
