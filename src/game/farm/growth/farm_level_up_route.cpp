@@ -3,6 +3,7 @@
 #include "framework/signals/awaitable_callback.h"
 #include "game/farm/growth/farm_level_manager.h"
 #include "game/farm/growth/farm_level_up_pop_up.h"
+#include "game/scenes/prize_flight.h"
 
 namespace game {
 
@@ -23,6 +24,8 @@ Task<> FarmLevelUpRoute::show(GameScene& scene) {
 
 Task<bool> FarmLevelUpRoute::celebrate() {
     FarmLevelManager& farm = FarmLevelManager::Instance();
+    Task<> landing = PrizeFlight::untilLanded(scene()); // what has brought the experience
+    co_await landing;
     Task<bool> closing = FarmLevelUpPopUp::createPopUp(scene(), farm.getNextLevelInfo());
     co_await closing;
     // Whoever has gone on before it came hears of it the next time.

@@ -18,6 +18,7 @@
 #include "game/farm/map/building_ui_panel.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/rules_manager.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/crystals_manager.h"
 #include "game/shops/not_enough_crystals_pop_up.h"
@@ -301,7 +302,8 @@ TEST_F(FieldWidgetsTest, WhoeverGoesOnTappingSeesTheNewLevelThatHisHarvestBrings
     step();
     release(pixelOfField(4));
     auto popUp = [] { return Object::findAnywhere<FarmLevelUpPopUp>(); };
-    ASSERT_TRUE(waitFor(1, popUp));
+    ASSERT_TRUE(waitFor(4, popUp));
+    EXPECT_FALSE(PrizeFlight::over(scene()).isUnderWay()) << "it would fly over the pop-up";
     play(0.5f);
     const Object& ok = *popUp()->object().findChild("holder/content/ok");
     click(ok);
