@@ -4,6 +4,7 @@
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
 #include "framework/signals/awaitable_callback.h"
+#include "game/scenes/black_overlay.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/mini_route_runner.h"
@@ -218,6 +219,25 @@ TEST_F(PopUpTest, ItFliesInFromTheLeftAndOutToTheRight) {
     EXPECT_GT(x(), width / 2);
     play(0.1f);
     EXPECT_FALSE(popUp);
+}
+
+TEST_F(PopUpTest, TheSceneStaysDarkUntilWhatFollowsAnAnswerHasCome) {
+    MessagePopUp::createPopUp(scene(), "ResetProgressConfirmationPopUp",
+                              {.onYes = [this] { InWorkPopUp::create(scene()); }});
+    Ref<MessagePopUp> asking = &shown<MessagePopUp>();
+    click(*asking->object().findChild("holder/content/yes"));
+    for (int frame = 0; frame < 30; ++frame) {
+        step();
+        float light = 1;
+        for (Object* root : Object::roots()) {
+            for (BlackOverlay* veil : root->findAllInChildren<BlackOverlay>()) {
+                light *= 1 - veil->object().find<Widget>()->alpha();
+            }
+        }
+        EXPECT_LT(light, 0.55f) << frame;
+    }
+    arrive();
+    EXPECT_FALSE(asking);
 }
 
 class Bell final : public Component, public TouchReceiver {
