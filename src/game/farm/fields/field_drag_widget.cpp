@@ -57,7 +57,7 @@ void FieldDragWidget::fitIntoWindow() {
 }
 
 void FieldDragWidget::onUpdate() {
-    if (window_ != parentPanel->getScreenSize()) {
+    if (parentPanel && window_ != parentPanel->getScreenSize()) {
         fitIntoWindow();
     }
 }
