@@ -382,6 +382,7 @@ void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
 // The stars are the player's until the scene takes them: nothing is lost when the game ends meanwhile.
 Task<> TaskPopUp::payStars(const SerTask& task, Ref<TaskPopUpOneRow> row) {
     isClicksDisabled_ = true;
+    tutorialArrow_->setActive(false);
     hideOnBlackOverlayClick = false;
     popUpBackground->hideCloseButton();
     Task<> flying = flyStars(task.stars, row->starPlace());
