@@ -15,6 +15,7 @@ private:
     void onStart() override;
 
     Ref<CandyButton> upgrateButton_;
+    Ref<CandyLabel> advice_;
 };
 
 } // namespace game
