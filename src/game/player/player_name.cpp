@@ -17,6 +17,9 @@ std::string cleanPlayerName(std::string_view typed) {
         return isControl || isInvisible;
     });
     letters.resize(std::min(letters.size(), std::size_t{longestPlayerName}));
+    constexpr std::u32string_view blanks = U" \u00a0\u3000";
+    letters.erase(letters.find_last_not_of(blanks) + 1);
+    letters.erase(0, letters.find_first_not_of(blanks));
     return engine::fromCharacters(letters);
 }
 

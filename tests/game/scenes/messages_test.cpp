@@ -29,6 +29,18 @@ TEST_F(MessagesTest, ANewNameIsSavedAsFriendsMaySeeIt) {
     EXPECT_TRUE(naming.result());
 }
 
+TEST_F(MessagesTest, ANameOfBlanksIsNone) {
+    for (const auto& [typed, kept] :
+         {std::pair{" \u3000 ", ""}, std::pair{" Anna Lee  ", "Anna Lee"}}) {
+        Task<bool> naming = ChangePlayerNamePopUp::createPopUp(
+            scene(), ChangePlayerNamePopUp::Mode::ChangeNickname);
+        shown<ChangePlayerNamePopUp>().object().findInChildren<TextInput>()->setValue(typed);
+        input().edit(EditKey::Enter);
+        arrive();
+        EXPECT_EQ(Api::Instance().currentPlayer().nickname, kept);
+    }
+}
+
 TEST_F(MessagesTest, WhoeverPressesEnterAtOnceTakesTheNameThatStandsThere) {
     Task<bool> naming =
         ChangePlayerNamePopUp::createPopUp(scene(), ChangePlayerNamePopUp::Mode::ChangePetName);
