@@ -17,6 +17,7 @@ public:
 
 private:
     void onUpdate() override;
+    void onClickBeside() override;
     void onButtonClick();
     void logStep(std::string_view step) const;
 
