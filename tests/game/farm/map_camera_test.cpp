@@ -51,6 +51,16 @@ TEST_F(MapCameraTest, StaysOverTheLandOfTheDay) {
     EXPECT_FALSE(seesBeyond(32));
 }
 
+TEST_F(MapCameraTest, StaysOverTheLandInAWindowThatIsTurned) {
+    camera.setScreen({1080, 1920});
+    camera.setCameraPosition({100, 20}, false);
+    pass(3);
+    camera.setScreen({1920, 1080});
+    EXPECT_FALSE(seesBeyond(24));
+    pass(3);
+    EXPECT_FALSE(seesBeyond(24));
+}
+
 TEST_F(MapCameraTest, AMoveIsAnsweredAlsoWhenItBeginsWithinAnAnswer) {
     int answers = 0;
     camera.setCameraPosition({100, 20}, true, [&] {

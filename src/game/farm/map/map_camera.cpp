@@ -21,6 +21,14 @@ void MapCamera::initZoom() {
     nextZoomLevel_ = zoomLevel_;
 }
 
+// A window that is turned shows more on two sides, where the land may end.
+void MapCamera::setScreen(Vec2 safeArea) {
+    if (std::exchange(screen_, safeArea) != safeArea && hasBorders_) {
+        position_ = fixPosition(position_, false);
+        next_ = fixPosition(aim_, false);
+    }
+}
+
 Box MapCamera::getCameraSize() const {
     Vec2 centre = viewCentre();
     return {centre.x - half().x, centre.y - half().y, centre.x + half().x, centre.y + half().y};

@@ -30,7 +30,7 @@ public:
 
     // Takes the settings.
     void initZoom();
-    void setScreen(Vec2 safeArea) { screen_ = safeArea; }
+    void setScreen(Vec2 safeArea);
     // The screen's height in reference pixels for one of its own.
     float screenScale() const { return ScreenHeight / screen_.y; }
 
