@@ -32,6 +32,7 @@ public:
 private:
     void onStartBeforeVisible() override;
     void onStartFullyVisible() override;
+    void onUpdate() override;
     void onBack() override { goHome(); }
 
     void showLevels();
@@ -59,6 +60,7 @@ private:
     Params params_;
     bool isLeaving_ = false;
     bool isTelling_ = true;
+    Vec2 fittedTo_;
     Ref<ScrollView> path_;
     std::vector<Ref<BonusLevelButton>> levelButtons_;
     std::vector<Ref<GGButton>> prizes_;

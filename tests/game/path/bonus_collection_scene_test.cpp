@@ -71,6 +71,13 @@ TEST_F(BonusCollectionSceneTest, ShowsWhereGrandpaIsAndWhatLiesInAChest) {
     EXPECT_GT(gift->object().findInParents<Panel>()->depth(), part("path").find<Panel>()->depth());
 }
 
+TEST_F(BonusCollectionSceneTest, GrandpaStaysInAWindowThatIsTurned) {
+    open();
+    screen().resize({1080, 1920});
+    play(0.1f);
+    EXPECT_NEAR(pixelOf(part("path/grandpa")).x, 540, 540);
+}
+
 TEST_F(BonusCollectionSceneTest, AGiftWaitsForWhoeverReadsTheRulesWhileGrandpaWalks) {
     for (int level = 0; level < 3; ++level) {
         path().endBonusCollectionLevel(true, 30);
