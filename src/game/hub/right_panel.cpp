@@ -48,13 +48,19 @@ void RightPanel::onStart() {
         [this] { onMenuButtonClick(RightPanelMode::ModeSettings); });
 }
 
-// The layout puts the panel back beside a window that has another size, so it counts as closed.
+// The layout puts the panel back beside a window that has another size, so it must be opened again.
 void RightPanel::onUpdate() {
     if (std::exchange(window_, screen().size) == screen().size) {
+        if (std::optional<RightPanelMode> mode = std::exchange(returning_, std::nullopt)) {
+            onMenuButtonClick(*mode);
+            tween_->stopAllActions(panelBackground_);
+            panelBackground_->setPosition(openPosition());
+        }
         return;
     }
     closedPosition_.reset();
     if (isShown_) {
+        returning_ = mode_;
         showAsOpen(mode_, false);
         tween_->stopAllActions(panelBackground_);
         showBeside(true);
@@ -109,14 +115,18 @@ void RightPanel::showRightPanel() {
     if (!closedPosition_) {
         closedPosition_ = panelBackground_->getPosition();
     }
-    auto width = static_cast<float>(panelBackground_->object().find<Widget>()->width());
     tween_->stopAllActions(panelBackground_);
     backgroundNode_->setActive(true);
-    tween_->runAction(panelBackground_, MoveTo(slideSeconds, *closedPosition_ - Vec2{width, 0}));
+    tween_->runAction(panelBackground_, MoveTo(slideSeconds, openPosition()));
     if (blackOverlay_) {
         blackOverlay_->show();
     }
     showBeside(false);
+}
+
+Vec2 RightPanel::openPosition() const {
+    auto width = static_cast<float>(panelBackground_->object().find<Widget>()->width());
+    return *closedPosition_ - Vec2{width, 0};
 }
 
 void RightPanel::hideRightPanel() {

@@ -42,6 +42,7 @@ private:
     void onSomewhereClick();
     void onFullyHidden();
     void showBeside(bool isShown);
+    Vec2 openPosition() const;
     void showAsOpen(RightPanelMode mode, bool isOpen);
 
     Ref<BlackOverlay> blackOverlay_;
@@ -60,6 +61,7 @@ private:
     RightPanelMode mode_ = RightPanelMode::ModeClose;
     bool isShown_ = false;
     Vec2 window_;
+    std::optional<RightPanelMode> returning_; // once the window keeps its size
     std::optional<Vec2> closedPosition_;
 };
 

@@ -56,23 +56,22 @@ TEST_F(SettingsTest, ThePanelAtTheSideShowsWhatWasPressed) {
     EXPECT_FALSE(touchedObject({100, 500})) << "what lies behind it can be pressed again";
 }
 
-TEST_F(SettingsTest, AWindowOfAnotherSizeClosesThePanelAtTheSide) {
+TEST_F(SettingsTest, ThePanelAtTheSideStaysOpenInAWindowOfAnotherSize) {
     auto& panel = add<RightPanel>("RightPanel");
     const Object& gear = *panel.object().findChild("slider/gear");
     const Object& settings = *panel.object().findChild("slider/background/settings");
-    auto open = [&] {
-        step();
-        click(gear);
-        play(0.5f);
-        EXPECT_TRUE(settings.isActiveInTree());
-        return screen().size.x - pixelOf(settings).x;
-    };
-    float fromEdge = open();
+    step();
+    click(gear);
+    play(0.5f);
+    float fromEdge = screen().size.x - pixelOf(settings).x;
     screen().resize({1440, 1080});
+    play(0.5f);
+    EXPECT_TRUE(settings.isActiveInTree());
+    EXPECT_NEAR(screen().size.x - pixelOf(settings).x, fromEdge, 1);
+    click(gear);
     play(0.5f);
     EXPECT_FALSE(settings.isActiveInTree());
     EXPECT_FALSE(touchedObject({100, 500})) << "nothing unseen lies over the hub";
-    EXPECT_NEAR(open(), fromEdge, 1);
 }
 
 TEST_F(SettingsTest, WithoutOtherGamesThereIsNoWayToTheirList) {
