@@ -1,5 +1,6 @@
 #include "engine/ui/label.h"
 #include "framework/time/time_utils.h"
+#include "game/player/api.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/hub_button.h"
 
@@ -49,7 +50,7 @@ TEST_F(SceneTest, AButtonOfTheHubIsThereForAsLongAsItsEvent) {
     play(5);
     EXPECT_FALSE(buttons[1]->object().isActive()) << "it is over";
     buttons[0]->until = HubButton::Always;
-    play(2);
+    Api::Instance().notifyPlayerUpdated();
     EXPECT_TRUE(buttons[0]->object().isActive());
     EXPECT_FALSE(buttons[0]->object().findChild("time")->isActive());
 }

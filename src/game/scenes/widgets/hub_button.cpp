@@ -4,6 +4,7 @@
 #include "engine/ui/grid.h"
 #include "framework/time/each_second.h"
 #include "framework/time/time_utils.h"
+#include "game/player/api.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/widgets/backward_timer.h"
 
@@ -39,11 +40,13 @@ void HubButtons::describe(ComponentClass& c) {
 
 void HubButtons::onEnable() {
     EachSecond::Instance().signalEachSecond.AddListener(bind(this, &HubButtons::refresh));
+    Api::Instance().signalPlayerUpdated.AddListener(bind(this, &HubButtons::onPlayerUpdated));
     refresh();
 }
 
 void HubButtons::onDisable() {
     EachSecond::Instance().signalEachSecond.RemoveListener(bind(this, &HubButtons::refresh));
+    Api::Instance().signalPlayerUpdated.RemoveListener(bind(this, &HubButtons::onPlayerUpdated));
 }
 
 void HubButtons::refresh() {

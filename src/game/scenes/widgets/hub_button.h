@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/player/fwd.h"
 #include "game/scenes/widgets/gg_button.h"
 
 #include <cstdint>
@@ -30,8 +31,8 @@ private:
     std::int64_t shownUntil_ = Never;
 };
 
-// A column of them. Each second it shows those that are there, without a gap; more than it has room for
-// become smaller.
+// A column of them. Each second, and with each change of the player's record, it shows those that are there,
+// without a gap; more than it has room for become smaller.
 class HubButtons final : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -41,6 +42,7 @@ public:
 private:
     void onEnable() override;
     void onDisable() override;
+    void onPlayerUpdated(const Player&) { refresh(); }
     void refresh();
 };
 
