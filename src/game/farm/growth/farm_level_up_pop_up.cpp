@@ -1,5 +1,6 @@
 #include "game/farm/growth/farm_level_up_pop_up.h"
 
+#include "engine/drawing/sprite_library.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
@@ -7,7 +8,9 @@
 #include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "game/farm/builder_config.h"
+#include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up_holder.h"
+#include "game/scenes/prize_flight.h"
 #include "game/scenes/widgets/candy_button.h"
 
 #include <algorithm>
@@ -41,8 +44,18 @@ void FarmLevelUpPopUp::onStart() {
         levelUpSpritesPlaces_[i]->setSprite(BuilderConfig::icon(items[i]));
     }
     okButton_->signalOnClick.AddListener([this] { hideInitiated(); });
+    signalOnClose.AddListener(bind(this, &FarmLevelUpPopUp::flyHome));
 }
 
 void FarmLevelUpPopUp::onPopUpFullyVisible() { SoundManager::playEffect(soundFarmLevelUp_); }
+
+// They hold their counter before the farm rises.
+void FarmLevelUpPopUp::flyHome() {
+    if (nextLevelInfo_.rewardCrystals > 0) {
+        PrizeFlight::over(*parentScene())
+            .fly(rewardLabel_->object(),
+                 {{PrizeKind::Crystals, findSprite("icons/crystal"), rewardLabel_->text()}});
+    }
+}
 
 } // namespace game

@@ -31,6 +31,7 @@ public:
 private:
     void onStart() override;
     void onPopUpFullyVisible() override;
+    void flyHome();
 
     FarmLevelNextLevelInfo nextLevelInfo_;
     Ref<CandyButton> okButton_;

@@ -5,6 +5,7 @@
 #include "game/farm/orders/orders_delivery_pop_up.h"
 #include "game/farm/orders/orders_manager.h"
 #include "game/farm/orders/orders_pop_up.h"
+#include "game/scenes/prize_flight.h"
 
 namespace game {
 
@@ -27,6 +28,8 @@ Task<bool> OrdersRoute::show() {
         co_await taking;
         Task<> celebrating = FarmLevelUpRoute::show(scene());
         co_await celebrating;
+        Task<> landing = PrizeFlight::untilLanded(scene()); // the new level's crystals
+        co_await landing;
     }
     if (orders.getCarReward()) {
         co_return false;
