@@ -206,6 +206,9 @@ void AnimalHousePopUp::onAnimalClick(int animalId) {
 void AnimalHousePopUp::setItemStatusNear(int animalId) {
     itemStatusVisibleFor_ = animalId;
     speedUpWidget_->object().setActive(animalId >= 0);
+    for (int id = 0; id < std::ssize(animalsList_); ++id) {
+        animalsList_[static_cast<std::size_t>(id)]->setTimeShown(id != animalId);
+    }
     if (animalId < 0) {
         return;
     }

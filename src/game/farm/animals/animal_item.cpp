@@ -41,6 +41,12 @@ void AnimalItem::setPreview(bool isPreview) {
     }
 }
 
+void AnimalItem::setTimeShown(bool isShown) {
+    if (std::exchange(isTimeShown_, isShown) != isShown) {
+        updateState();
+    }
+}
+
 void AnimalItem::updateState() {
     using State = AnimalHousePieceInfo::State;
     if (isPreview_) {
@@ -54,7 +60,7 @@ void AnimalItem::updateState() {
         showAnimal(assets_.animalHungryClip, assets_.animalHungry);
         break;
     case State::Producing:
-        stateLayout_.setState(AnimalStatus::Eating);
+        stateLayout_.setState(isTimeShown_ ? AnimalStatus::Eating : AnimalStatus::Preview);
         showAnimal(assets_.animalProducingClip, assets_.animalProducing);
         timer_->startTimer(animalState_->productionEndTime);
         break;

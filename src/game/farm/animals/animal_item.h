@@ -25,6 +25,8 @@ public:
 
     // Shows how it would be with the feed that is held over it.
     void setPreview(bool isPreview);
+    // A panel over it tells the same.
+    void setTimeShown(bool isShown);
 
 private:
     void updateState();
@@ -33,6 +35,7 @@ private:
     BuilderConfig::Animal assets_;
     std::optional<AnimalHousePieceInfo> animalState_;
     bool isPreview_ = false;
+    bool isTimeShown_ = true;
 
     StateLayoutOf<AnimalStatus> stateLayout_;
     Ref<GGButton> meButton_;

@@ -10,6 +10,7 @@
 #include "game/player/player.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/tutorial/tutorial.h"
+#include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/shops/crystals_manager.h"
 
@@ -108,6 +109,7 @@ TEST_F(AnimalHousePopUpTest, CrystalsEndTheMeal) {
     play(0.5f);
     auto& panel = part<AnimalSpeedUpPopUp>();
     ASSERT_TRUE(panel.object().isActive());
+    EXPECT_FALSE(part<AnimalItem>().object().findInChildren<BackwardTimer>()) << "it says the same";
     Vec2 button = pixelOf(panel.object().findInChildren<CandyButton>()->object());
     click(button);
     click(button);
@@ -115,6 +117,9 @@ TEST_F(AnimalHousePopUpTest, CrystalsEndTheMeal) {
     EXPECT_EQ(stored(Milk), 1);
     EXPECT_LT(player().crystals, 100);
     EXPECT_FALSE(panel.object().isActive());
+
+    pullFeedTo(cow(0));
+    EXPECT_TRUE(part<AnimalItem>().object().findInChildren<BackwardTimer>());
 }
 
 TEST_F(AnimalHousePopUpTest, TwoPressesBuyOneAnimal) {
