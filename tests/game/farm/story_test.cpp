@@ -735,6 +735,23 @@ TEST_F(StoryTest, DoneTasksLeaveTheListBeforeNewOnesComeThatCanBeSeen) {
     EXPECT_TRUE(waitFor(4, isNewOneTouchable));
 }
 
+TEST_F(StoryTest, TheArrowInTheListOfTasksWaitsForOneAndLeavesWithItsStars) {
+    open(0);
+    ShownTasksState shown;
+    shown.visibleTasks = {1};
+    TaskManager::saveShownTasksState(shown);
+    TaskManager::approveTask(1, TaskManager::ServerID_Done, 0);
+    dynamic_cast<ChooseLevelScene&>(*GameScene::activeScene()).openTasksPopUp(true);
+    settle();
+    const Object& popUp = Object::findAnywhere<TaskPopUp>()->object();
+    const Object& arrow = *popUp.findChild("holder/content/head/pointer/arrow");
+    EXPECT_FALSE(arrow.isActive()) << "at a task that is done";
+    ASSERT_TRUE(waitFor(4, [&] { return arrow.isActive(); }));
+    play(1);
+    click(*rows().front()->object().findChild("doIt"));
+    EXPECT_FALSE(arrow.isActive());
+}
+
 TEST_F(StoryTest, ALongListOfTasksKeepsItsHeadInTheWindow) {
     open(2);
     ShownTasksState shown;

@@ -122,7 +122,7 @@ void TaskPopUp::onStart() {
     auto [count, canDoTasks] = countTasks();
     AnalyticsManager::Instance().logOpenTaskPopUp(count, canDoTasks);
     signalOnClose.AddOnce(logClose);
-    tutorialArrow_->setActive(showTutorialArrow_);
+    tutorialArrow_->setActive(false);
     guiStars_->setActive(false);
     playButton_->object().setActive(!showTutorialArrow_);
     if (TasksActionViewer* viewer = TasksActionViewer::Instance()) {
@@ -203,6 +203,9 @@ TaskPopUpOneRow& TaskPopUp::addRow(const SerTask& task, bool isDone) {
 
 Task<> TaskPopUp::showNews(std::vector<Ref<TaskPopUpOneRow>> done,
                            std::vector<const SerTask*> added, bool hasVideo) {
+    if (done.empty()) {
+        pointAtFirstTask();
+    }
     co_await seconds(0.3f);
     for (const Ref<TaskPopUpOneRow>& row : done) {
         Task<> paying = waitForPayment();
@@ -210,10 +213,12 @@ Task<> TaskPopUp::showNews(std::vector<Ref<TaskPopUpOneRow>> done,
         Task<> leaving = removeRow(row);
         co_await leaving;
     }
+    pointAtFirstTask();
     for (const SerTask* task : added) {
         Task<> paying = waitForPayment();
         co_await paying;
         appear(&addRow(*task, false).object());
+        pointAtFirstTask();
         co_await seconds(0.8f);
     }
     if (hasVideo) {
@@ -221,6 +226,12 @@ Task<> TaskPopUp::showNews(std::vector<Ref<TaskPopUpOneRow>> done,
         co_await paying;
         showWatchVideo();
     }
+}
+
+// Not at one that is done, nor while its stars are on their way.
+void TaskPopUp::pointAtFirstTask() {
+    tutorialArrow_->setActive(showTutorialArrow_ && !isClicksDisabled_ &&
+                              !itemList_->shownChildren().empty());
 }
 
 // Until then the list stands still.
@@ -382,7 +393,7 @@ void TaskPopUp::onTaskDoClick(const SerTask& task, TaskPopUpOneRow& row) {
 // The stars are the player's until the scene takes them: nothing is lost when the game ends meanwhile.
 Task<> TaskPopUp::payStars(const SerTask& task, Ref<TaskPopUpOneRow> row) {
     isClicksDisabled_ = true;
-    tutorialArrow_->setActive(false);
+    pointAtFirstTask();
     hideOnBlackOverlayClick = false;
     popUpBackground->hideCloseButton();
     Task<> flying = flyStars(task.stars, row->starPlace());

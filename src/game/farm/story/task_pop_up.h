@@ -34,6 +34,7 @@ private:
     TaskPopUpOneRow& addRow(const SerTask& task, bool isDone);
     Task<> showNews(std::vector<Ref<TaskPopUpOneRow>> done, std::vector<const SerTask*> added,
                     bool hasVideo);
+    void pointAtFirstTask();
     Task<> waitForPayment();
     Task<> appear(Ref<Object> row);
     Task<> removeRow(Ref<TaskPopUpOneRow> row);
