@@ -203,6 +203,10 @@ TEST_F(FriendshipTest, ALetterSaysWhatItBringsAndTheLastOneLeavesNoSadChick) {
     const auto& caption = *friends->findChild("page/noLetters/caption")->find<Label>();
     EXPECT_EQ(caption.text(), "That was the last letter.\nSend your friends a life!")
         << "he has all of his own again";
+    const auto& lives = *friends->findChild("lives/amount")->find<Label>();
+    EXPECT_EQ(lives.text(), "4") << "it is still flying";
+    pass(1.5);
+    EXPECT_EQ(lives.text(), "5");
     LifeManager::Instance().useLife();
     EXPECT_EQ(caption.text(), "That was the last letter.\nAsk your friends for a life!");
 }

@@ -9,14 +9,14 @@
 namespace game {
 
 void LivesQuantityAutoupdate::describe(ComponentClass& c) {
-    c.required("countLabel", &LivesQuantityAutoupdate::countLabel_);
+    c.required("countLabel", &LivesQuantityAutoupdate::label_);
 }
 
 void LivesQuantityAutoupdate::onEnable() {
     LifeManager& lives = LifeManager::Instance();
     lives.signalOnLifeQuantityChanged.AddListener(
         bind(this, &LivesQuantityAutoupdate::updateCount));
-    updateCount(lives.lifeQuantity());
+    updateCount(quantity());
 }
 
 void LivesQuantityAutoupdate::onDisable() {
@@ -24,8 +24,10 @@ void LivesQuantityAutoupdate::onDisable() {
         bind(this, &LivesQuantityAutoupdate::updateCount));
 }
 
-void LivesQuantityAutoupdate::updateCount(std::int32_t count) {
-    countLabel_->setText(LifeManager::Instance().isUnlimitedLives() ? "∞" : std::to_string(count));
+int LivesQuantityAutoupdate::quantity() const { return LifeManager::Instance().lifeQuantity(); }
+
+std::string LivesQuantityAutoupdate::textOf(int count) const {
+    return count == LifeManager::UNLIM_QUANTITY ? "∞" : std::to_string(count);
 }
 
 void LivesTimerAutoupdate::describe(ComponentClass& c) {

@@ -2,8 +2,10 @@
 
 #include "engine/objects/component.h"
 #include "game/fwd.h"
+#include "game/shops/currency_counters.h"
 
 #include <cstdint>
+#include <string>
 
 namespace engine {
 class Label;
@@ -12,16 +14,15 @@ class Label;
 namespace game {
 
 // How many lives the player has, for as long as it is seen.
-class LivesQuantityAutoupdate final : public Component {
+class LivesQuantityAutoupdate final : public FlownCounter {
 public:
     static void describe(ComponentClass& c);
 
 private:
     void onEnable() override;
     void onDisable() override;
-    void updateCount(std::int32_t count);
-
-    Ref<Label> countLabel_;
+    int quantity() const override;
+    std::string textOf(int count) const override;
 };
 
 // The time to the next life, or to the end of the unlimited ones.

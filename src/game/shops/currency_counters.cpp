@@ -37,8 +37,10 @@ void FlownCounter::updateCount(std::int32_t count) {
 
 void FlownCounter::show(int count) {
     shown_ = count;
-    label_->setText(NumbersFormat::formatLongNumber(count));
+    label_->setText(textOf(count));
 }
+
+std::string FlownCounter::textOf(int count) const { return NumbersFormat::formatLongNumber(count); }
 
 // --- Coins ---
 

@@ -5,6 +5,7 @@
 #include "game/fwd.h"
 
 #include <cstdint>
+#include <string>
 
 namespace engine {
 class Label;
@@ -14,7 +15,7 @@ class Label;
 
 namespace game {
 
-// One to which coins or stars fly.
+// One to which coins, stars or lives fly.
 class FlownCounter : public Component {
 public:
     // Meanwhile it shows what has landed, not what the player has. Calls are counted: each first one
@@ -33,6 +34,7 @@ protected:
 
 private:
     virtual int quantity() const = 0; // that the player has
+    virtual std::string textOf(int count) const;
     void show(int count);
 
     int animationModeRequests_ = 0;
