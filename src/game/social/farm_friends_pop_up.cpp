@@ -47,6 +47,11 @@ bool needsLife() {
     return !lives.isUnlimitedLives() && !lives.isFullLife();
 }
 
+bool isFriendless() {
+    const FriendsManager& manager = FriendsManager::Instance();
+    return manager.areFriendsLoaded() && manager.gameFriends().empty();
+}
+
 template <class Row> std::vector<Row*> rowsOf(const Grid& grid) {
     std::vector<Row*> rows;
     for (Object* shown : grid.shownChildren()) {
@@ -180,7 +185,7 @@ void FarmFriendsPopUp::refreshFriends() {
             (i < rows.size() ? *rows[i] : addFriendRow()).createRow(wanted[i]);
         }
     }
-    noFriends_->setActive(manager.areFriendsLoaded() && manager.gameFriends().empty());
+    noFriends_->setActive(isFriendless());
 }
 
 OneFarmFriend& FarmFriendsPopUp::addFriendRow() {
@@ -308,13 +313,19 @@ void FarmFriendsPopUp::showNewFriends() {
     });
 }
 
-// Whoever has all lives rather gives one than asks for it.
+// Whoever has all lives rather gives one than asks for it. Whoever has no friends yet learns in their list how
+// to find some.
 void FarmFriendsPopUp::refreshEmptyBox() {
     if (areLettersAnswered_) {
         emptyBox_->setSprite(cheer_);
     }
     std::string news = areLettersAnswered_ ? Translation::_("That was the last letter.")
                                            : Translation::_("No letters today.");
+    if (isFriendless()) {
+        emptyBoxCaption_->setText(news);
+        emptyBoxButton_->setButtonText(Translation::_("My friends"));
+        return;
+    }
     bool asks = needsLife();
     emptyBoxCaption_->setText(news + "\n" +
                               (asks ? Translation::_("Ask your friends for a life!")
