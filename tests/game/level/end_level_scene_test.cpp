@@ -85,6 +85,16 @@ TEST_F(EndLevelSceneTest, TheCounterEndsWhereItWasBeforeTheCoinsFlew) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(EndLevelSceneTest, TheCoinsCoverNoStarsInANarrowWindow) {
+    screen().resize({1080, 2340});
+    LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask({.score = 95}));
+    ASSERT_TRUE(waitFor(10, [] { return Object::findAnywhere<WinModeEndLevelScene>(); }));
+    const Object& counters =
+        *Object::findAnywhere<WinModeEndLevelScene>()->object().findChild("counters");
+    EXPECT_LT(pixelOf(*counters.findChild("stars/amount")).x,
+              pixelOf(*counters.findChild("coins/icon")).x);
+}
+
 TEST_F(EndLevelSceneTest, WhoeverStillTapsSeesWhatHeHasWon) {
     LoadingTaskExecutor::execute(EndLevelScene::getLoadingTask({.score = 95}));
     ASSERT_TRUE(waitFor(10, [] { return Object::findAnywhere<WinModeEndLevelScene>(); }));
