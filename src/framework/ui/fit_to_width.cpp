@@ -10,6 +10,8 @@ namespace framework {
 
 void FitToWidth::describe(ComponentClass& c) {
     c.optional("neededWidth", &FitToWidth::neededWidth);
+    c.optional("widthBesideCorners", &FitToWidth::widthBesideCorners);
+    c.optional("scaleBelowCorners", &FitToWidth::scaleBelowCorners);
 }
 
 float FitToWidth::fit(Object& part, float neededWidth) {
@@ -26,7 +28,10 @@ void FitToWidth::onEnable() { fittedTo_ = {}; }
 void FitToWidth::onLateUpdate() {
     if (fittedTo_ != screen().size) {
         fittedTo_ = screen().size;
-        fit(object(), neededWidth);
+        float width = object().findInParents<UiRoot>()->box().width();
+        bool isBesideCorners = width >= widthBesideCorners;
+        fit(object(),
+            isBesideCorners ? neededWidth : std::max(neededWidth, width / scaleBelowCorners));
     }
 }
 

@@ -13,6 +13,10 @@ public:
     static void describe(ComponentClass& c);
 
     float neededWidth = 1920;
+    // On a screen narrower than the first it would touch what lies in the upper corners. There it is
+    // never larger than the second, with which it has room below them.
+    float widthBesideCorners = 0;
+    float scaleBelowCorners = 1;
 
     // What it does, for whoever chooses the moment himself. Answers the new scale.
     static float fit(Object& part, float neededWidth);

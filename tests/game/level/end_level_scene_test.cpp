@@ -135,6 +135,28 @@ TEST_F(EndLevelSceneTest, AnUprightWindowShowsTheWholeCheerAndWhatWasWon) {
     }
 }
 
+TEST_F(EndLevelSceneTest, CountersAndWhatWasWonDontCoverEachOther) {
+    for (Vec2 window : {Vec2{1920, 1080}, Vec2{1680, 1050}, Vec2{1280, 1024}, Vec2{1080, 2340}}) {
+        screen().resize(window);
+        open(LevelEndType::WinLevel);
+        const Object& win = Object::findAnywhere<WinModeEndLevelScene>()->object();
+        auto boxOf = [&](const char* path) {
+            const Object& part = *win.findChild(path);
+            return boxIn(nullptr, part, part.find<Widget>()->box());
+        };
+        EXPECT_LT(boxOf("counters/stars").right, boxOf("counters/coins/icon").left) << window.x;
+        for (const char* name : {"counters/stars", "counters/coins"}) {
+            Box counter = boxOf(name);
+            for (const char* path : {"frame", "frame/ribbon"}) {
+                Box part = boxOf(path);
+                EXPECT_TRUE(part.top <= counter.bottom || part.left >= counter.right ||
+                            part.right <= counter.left)
+                    << path << " over " << name << " in a window " << window.x << " wide";
+            }
+        }
+    }
+}
+
 TEST_F(EndLevelSceneTest, ALostLevelCostsALifeToTryAgain) {
     open(LevelEndType::LoseLevel);
     retry();
