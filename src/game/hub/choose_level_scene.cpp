@@ -301,6 +301,8 @@ void ChooseLevelScene::openAfterLaunch() {
         onLivesClick();
     } else if (params_.openFriendsPopUp) {
         route<FarmFriendsRoute>().startRoute({}, [](bool) {});
+    } else if (auto* heroine = worldRenderer->object().findInChildren<Heroine>(Search::All)) {
+        heroine->welcome();
     }
 }
 

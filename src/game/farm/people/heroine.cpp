@@ -33,12 +33,11 @@ void Heroine::onStart() {
         dialogs.signalOnDialogStarted.AddListener(bind(this, &Heroine::onDialogStarted));
         dialogs.signalOnDialogFinished.AddListener(bind(this, &Heroine::onDialogFinished));
     }
-    welcome();
 }
 
-Task<> Heroine::welcome() {
-    co_await seconds(0.3);
+void Heroine::welcome() {
     if (!std::exchange(*isWelcomeMade, true)) {
+        hero_->resetActions();
         hero_->walkContorller().rotateToFaceCamera();
         bool isFirstDay = TaskManager::Instance().getCurrentDayId() <= 1;
         hero_->runHeroActionByName(isFirstDay ? "WelcomeDay1" : "Welcome", nullptr,

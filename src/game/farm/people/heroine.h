@@ -11,15 +11,15 @@ namespace game {
 class Heroine final : public Component {
 public:
     void init(Hero3D& hero, WorldRenderer& map);
-    // She greets the player once, on the first farm after the game was started. Where a story begins
-    // instead, she doesn't.
+    // She greets the player once after the game was started, as soon as nothing covers her any more. Where
+    // a story begins instead, she doesn't.
+    void welcome();
     static void leaveOutWelcome();
 
 private:
     void onStart() override;
     void onDisable() override { parkBicycle(); }
     void onUpdate() override;
-    Task<> welcome();
     void onDialogStarted();
     void onDialogFinished();
     void parkBicycle();

@@ -10,7 +10,6 @@
 #include "game/devtools/farm/track_point.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/building_base.h"
-#include "game/farm/people/heroine.h"
 #include "game/farm/story/task_book.h"
 #include "game/farm/world/isometric.h"
 
@@ -60,7 +59,6 @@ TEST_F(WorkshopTest, TheHeroineWalksToWhereOneClicksAndStaysThere) {
 
 // By the ways of the real walkers; check-farm tells where each track leads.
 TEST_F(WorkshopTest, TheHeroineComesToEveryBuilding) {
-    Heroine::leaveOutWelcome(); // after which she would stroll
     for (int day : {0, 9, 30}) {
         WorldRenderer& farm = openWorkshop(day);
         WalkController& heroine = farm.heroesController().getHero("Hero")->walkContorller();
