@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "framework/texts/translation.h"
 #include "game/hub/tutorial_manager.h"
+#include "game/nest/grow_up_event_manager.h"
 #include "game/player/api.h"
 #include "game/player/level_manager.h"
 
@@ -17,7 +18,7 @@ void PlayButton::describe(ComponentClass& c) {
 
 void PlayButton::onStart() {
     FarmIcon::onStart();
-    showGrowUpEventIcon(false);
+    showGrowUpEventIcon(GrowUpEventManager::Instance().isGrowUpEventNow());
     if (TutorialManager::isTimeToShowPlayArrow()) {
         showArrow();
     }
