@@ -5,12 +5,15 @@
 #include "engine/values/enum_names.h"
 #include "framework/ads/rewarded_ads.h"
 #include "framework/signals/awaitable_callback.h"
+#include "framework/texts/translation.h"
 #include "framework/time/time_utils.h"
 #include "game/ads/task_rewarded_video_route.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/farm/barn/barn_routes.h"
 #include "game/farm/orders/orders_manager.h"
 #include "game/farm/orders/orders_route.h"
+#include "game/player/game_story.h"
+#include "game/player/level_manager.h"
 #include "game/pushes/push_notifications_manager.h"
 #include "game/scenes/messages/message_pop_up.h"
 #include "game/shops/coins_manager.h"
@@ -20,6 +23,8 @@
 #include "game/shops/not_enough_crystals_pop_up.h"
 #include "game/shops/store_purchase.h"
 #include "game/videos/rewarded_video_component.h"
+
+#include <utility>
 
 namespace game {
 
@@ -32,7 +37,12 @@ void BuyCoinsRoute::startBuyCoinsRoute(PurchaseReferer referer, CallbackSuccess 
 
 Task<bool> BuyCoinsRoute::tellWhatBringsCoins() {
     AwaitableCallback<> read;
-    MessagePopUp::createPopUp(scene(), "GetCoinsPopUp", {.onClose = read, .onButtonClick = read});
+    MessagePopUp::Params message{.onClose = read, .onButtonClick = read};
+    // Whoever has never met the piggy bank would look for it.
+    if (LevelManager::Instance().playerNextLevel() < GameStory::PIGGY_EVENT_MIN_NEXT_LEVEL) {
+        message.message = Translation::_("Each level you win brings coins.");
+    }
+    MessagePopUp::createPopUp(scene(), "GetCoinsPopUp", std::move(message));
     co_await read;
     co_return false;
 }
