@@ -3,6 +3,9 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/widget.h"
 #include "framework/tweens/tween_manager.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/loading_overlay.h"
+#include "game/scenes/pop_up.h"
 
 namespace game {
 
@@ -10,7 +13,12 @@ namespace {
 
 // Rounding must leave no bright line along the edges.
 constexpr float overhang = 5;
-constexpr float fadeSeconds = 0.2f;
+
+// By something else that lasts.
+bool isDark() {
+    const GameScene* scene = GameScene::activeScene();
+    return scene && (scene->isDarkened() || (scene->loading && scene->loading->isShown()));
+}
 
 } // namespace
 
@@ -42,6 +50,14 @@ void BlackOverlay::show() {
 void BlackOverlay::hide() {
     isShown_ = false;
     fadeTo(object(), fadeSeconds, 0);
+}
+
+Task<> BlackOverlay::giveWay() {
+    constexpr int atOnce = 10; // frames: an answer goes from routine to routine, one in each
+    for (int frame = 0; !isDark() && (frame < atOnce || PopUp::isOneOnItsWay()); ++frame) {
+        co_await nextFrame();
+    }
+    hide();
 }
 
 void BlackOverlay::onClick() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/ui/touch.h"
 #include "framework/signals/signals.h"
@@ -11,10 +12,15 @@ namespace game {
 // touched. It stands beside a widget of its colour and a collider.
 class BlackOverlay final : public Component, public TouchReceiver {
 public:
+    static constexpr float fadeSeconds = 0.2f;
+
     static void describe(ComponentClass& c);
 
     void show();
     void hide();
+    // Hides it when it is clear that nothing follows at once, or that has come with a dark layer of its own:
+    // the scene would flash between the two.
+    Task<> giveWay();
 
     // Only while it is shown.
     SignalVoid signalOnClick;

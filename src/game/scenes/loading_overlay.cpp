@@ -40,6 +40,9 @@ void LoadingOverlay::show() {
     if (shown_++ > 0) {
         return;
     }
+    if (leaving_) {
+        leaving_->end();
+    }
     object().setActive(true);
     loadingOuter_->object().setActive(true);
     tween_->stopAllActions(loadingInner_);
@@ -51,10 +54,14 @@ void LoadingOverlay::show() {
 }
 
 void LoadingOverlay::hide() {
-    if (--shown_ > 0) {
-        return;
+    if (--shown_ == 0) {
+        leaving_ = leave();
     }
-    overlay_->hide();
+}
+
+Task<> LoadingOverlay::leave() {
+    Task<> lightingUp = overlay_->giveWay();
+    co_await lightingUp;
     tween_->stopAllActions(loadingOuter_);
     tween_->runAction(loadingOuter_, Ease(Easing::EaseOutBack(), ScaleTo(0.3f, 0))
                                          ->then(CallFunc(bind(this, &LoadingOverlay::cooldown))));

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "game/scenes/scene_layer.h"
+
+#include <optional>
 
 namespace engine {
 class Panel;
@@ -34,6 +37,7 @@ private:
     void onWake() override;
     void show();
     void hide();
+    Task<> leave();
     void cooldown();
 
     Ref<UTweenManager> tween_;
@@ -42,6 +46,7 @@ private:
     Ref<Panel> panel_;
     Ref<BlackOverlay> overlay_;
     int shown_ = 0;
+    std::optional<Task<>> leaving_;
 };
 
 } // namespace game

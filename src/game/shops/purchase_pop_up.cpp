@@ -29,7 +29,8 @@ void PurchasePopUp::createPopUp(GameScene& parent, Params params, CallbackVoid c
         parent, "PurchasePopUp",
         [params = std::move(params), closed](PurchasePopUp& popUp) {
             popUp.params_ = params;
-            popUp.signalOnHide.AddOnce(closed);
+            popUp.closed_ = closed;
+            popUp.signalOnClose.AddOnce(closed);
         },
         closed);
 }
@@ -61,12 +62,13 @@ void PurchasePopUp::onStart() {
 }
 
 void PurchasePopUp::onContinue() {
+    CallbackVoid close = [this] { answer(closed_); };
     if (params_.status == Status::Success && !animationStarted_ && !hideStarted() &&
         params_.info.icon == PaymentConfirmationInfo::Icon::Coins) {
         animationStarted_ = true;
-        flyCoins(params_.info.quantity, 0.5f, bind(this, &PurchasePopUp::hide));
+        flyCoins(params_.info.quantity, 0.5f, close);
     } else {
-        hide();
+        close();
     }
 }
 

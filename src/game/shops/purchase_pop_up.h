@@ -35,6 +35,7 @@ private:
     void onContinue();
 
     Params params_;
+    CallbackVoid closed_;
     // By PaymentConfirmationInfo::Icon.
     std::vector<std::shared_ptr<const Sprite>> purchaseIconSprites_;
     std::vector<std::shared_ptr<const Sprite>> purchaseStatusAllIcons_; // by Status

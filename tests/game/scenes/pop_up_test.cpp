@@ -4,8 +4,11 @@
 #include "engine/ui/sprite_widget.h"
 #include "engine/values/log.h"
 #include "framework/signals/awaitable_callback.h"
+#include "framework/time/each_second.h"
 #include "game/scenes/black_overlay.h"
 #include "game/scenes/block_gui.h"
+#include "game/scenes/game_scene.h"
+#include "game/scenes/loading_overlay.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/mini_route_runner.h"
 #include "game/scenes/pop_up_background.h"
@@ -15,6 +18,7 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 
@@ -217,27 +221,47 @@ TEST_F(PopUpTest, ItFliesInFromTheLeftAndOutToTheRight) {
     popUp->hide();
     play(0.15f);
     EXPECT_GT(x(), width / 2);
-    play(0.1f);
+    play(0.3f);
     EXPECT_FALSE(popUp);
 }
 
-TEST_F(PopUpTest, TheSceneStaysDarkUntilWhatFollowsAnAnswerHasCome) {
-    MessagePopUp::createPopUp(scene(), "ResetProgressConfirmationPopUp",
-                              {.onYes = [this] { InWorkPopUp::create(scene()); }});
+TEST_F(PopUpTest, TheSceneStaysDarkUntilWhatFollowsHasCome) {
+    auto brightest = [&](int frames) {
+        float most = 0;
+        for (int frame = 0; frame < frames; ++frame) {
+            step();
+            float light = 1;
+            for (Object* root : Object::roots()) {
+                for (BlackOverlay* veil : root->findAllInChildren<BlackOverlay>()) {
+                    light *= 1 - veil->object().find<Widget>()->alpha();
+                }
+            }
+            most = std::max(most, light);
+        }
+        return most;
+    };
+    MessagePopUp::createPopUp(scene(), "ResetProgressConfirmationPopUp", {.onYes = [this] {
+                                  EachSecond::waitSeconds(0.05f,
+                                                          [this] { InWorkPopUp::create(scene()); });
+                              }});
     Ref<MessagePopUp> asking = &shown<MessagePopUp>();
     click(*asking->object().findChild("holder/content/yes"));
-    for (int frame = 0; frame < 30; ++frame) {
-        step();
-        float light = 1;
-        for (Object* root : Object::roots()) {
-            for (BlackOverlay* veil : root->findAllInChildren<BlackOverlay>()) {
-                light *= 1 - veil->object().find<Widget>()->alpha();
-            }
-        }
-        EXPECT_LT(light, 0.55f) << frame;
-    }
+    EXPECT_LT(brightest(30), 0.55f) << "after an answer";
     arrive();
     EXPECT_FALSE(asking);
+
+    shown<MessagePopUp>().hide();
+    {
+        LoadingOverlay::Cover waiting(&scene());
+        play(1);
+    }
+    InWorkPopUp::create(scene());
+    EXPECT_LT(brightest(30), 0.55f) << "after a wait";
+    arrive();
+    EXPECT_FALSE(scene().loading->object().isActive());
+    shown<MessagePopUp>().hide();
+    arrive();
+    EXPECT_EQ(brightest(1), 1);
 }
 
 class Bell final : public Component, public TouchReceiver {
