@@ -3,7 +3,6 @@
 #include "engine/objects/component_class.h"
 #include "game/hub/choose_level_scene.h"
 #include "game/hub/farm_icon.h"
-#include "game/hub/hub_rows.h"
 #include "game/hub/language_setting_pop_up.h"
 #include "game/hub/launcher.h"
 #include "game/hub/play_button.h"
@@ -18,7 +17,7 @@ namespace game {
 
 void registerHubComponents() {
     registerComponents<Launcher, ChooseLevelScene, TermsOfServicePopUp>();
-    registerComponents<HubRows, PlayButton, FarmIcon, RightPanel>();
+    registerComponents<PlayButton, FarmIcon, RightPanel>();
     registerComponents<PlayerProfilePopUp, PlayerAvatarPopUp, OneAvatarButton>();
     registerComponents<RightSettingsPanel, SettingsButton, LanguageSettingPopUp,
                        OneLanguageButton>();

@@ -1,4 +1,4 @@
-#include "game/hub/hub_rows.h"
+#include "game/scenes/widgets/rows_to_fit.h"
 
 #include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
@@ -9,13 +9,15 @@
 
 namespace game {
 
-void HubRows::describe(ComponentClass& c) { c.required("lowered", &HubRows::lowered_); }
+void RowsToFit::describe(ComponentClass& c) {
+    c.required("lowered", &RowsToFit::lowered_);
+    c.required("neededWidth", &RowsToFit::neededWidth_);
+    c.required("neededInTwoRows", &RowsToFit::neededInTwoRows_);
+}
 
-void HubRows::onEnable() { fittedTo_ = {}; }
+void RowsToFit::onEnable() { fittedTo_ = {}; }
 
-void HubRows::onLateUpdate() {
-    constexpr float neededWidth = 1860;
-    constexpr float neededInTwoRows = 1380;
+void RowsToFit::onLateUpdate() {
     constexpr float rowHeight = 140;
     if (fittedTo_ == screen().size) {
         return;
@@ -27,7 +29,7 @@ void HubRows::onLateUpdate() {
             row->moveBy({0, isUpright ? -rowHeight : rowHeight});
         }
     }
-    framework::FitToWidth::fit(object(), isUpright ? neededInTwoRows : neededWidth);
+    framework::FitToWidth::fit(object(), isUpright ? neededInTwoRows_ : neededWidth_);
 }
 
 } // namespace game

@@ -8,9 +8,9 @@
 
 namespace game {
 
-// Makes what lies along the hub's edges smaller where it has no room. In an upright window the counters
-// stand in a row of their own, below the player's picture: beside it, nothing could be read or hit.
-class HubRows final : public Component {
+// Makes what lies along a scene's edges smaller where it has no room. In an upright window a part of the
+// upper row stands in a row of its own, below the rest: beside it, nothing could be read or hit.
+class RowsToFit final : public Component {
 public:
     static void describe(ComponentClass& c);
 
@@ -20,7 +20,9 @@ private:
     void onLateUpdate() override;
 
     std::vector<Ref<engine::AnchoredRectangle>>
-        lowered_; // the counters, and what stands below them
+        lowered_; // the second row, and what stands below it
+    float neededWidth_ = 0;
+    float neededInTwoRows_ = 0;
     bool areLowered_ = false;
     Vec2 fittedTo_; // the screen's size
 };
