@@ -71,9 +71,13 @@ void PopUpHolder::onStart() {
     }
 }
 
-// The player may pull at the window while this is open, and would lose the buttons on its right.
+// The player may pull at the window while this is open, and would lose the buttons on its right. Where its
+// flight ends was decided before, so once it has arrived it is fitted again.
 void PopUpHolder::onLateUpdate() {
-    if (hasArrived_ && !hideStarted_ && std::exchange(fittedTo_, screen().size) != screen().size) {
+    if (!hideStarted_ && fittedTo_ != screen().size) {
+        if (hasArrived_) {
+            fittedTo_ = screen().size;
+        }
         fitScreen();
     }
 }

@@ -455,4 +455,13 @@ TEST_F(PopUpTest, FitsTheWindowWhateverBecomesOfIt) {
     EXPECT_EQ(holder.object().localScale().x, fullSize);
 }
 
+TEST_F(PopUpTest, FitsAWindowThatIsTurnedWhileItComes) {
+    InWorkPopUp::create(scene());
+    ASSERT_TRUE(waitFor(2, [] { return Object::findAnywhere<PopUpHolder>(); }));
+    step();
+    screen().resize({screen().size.x / 3, screen().size.y});
+    step();
+    EXPECT_LT(Object::findAnywhere<PopUpHolder>()->object().localScale().x, 1);
+}
+
 } // namespace
