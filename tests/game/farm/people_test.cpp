@@ -1,5 +1,6 @@
 // Who lives on the farm, and what he does there.
 #include "engine/animation/animator.h"
+#include "engine/animation/clip_view.h"
 #include "engine/sound/audio_source.h"
 #include "framework/time/time_utils.h"
 #include "game/farm/farm_hub.h"
@@ -55,6 +56,45 @@ std::size_t countObjects() {
         count += countObjects(*root);
     }
     return count;
+}
+
+TEST_F(PeopleTest, NobodyWhoIsSeenComesOrVanishesAtOnce) {
+    WorldHerosController& heroes = open(1).heroesController();
+    Claim rest = WorldHerosController::turnOff();
+    Object& grandpa = hero("Grandpa").object();
+    float& opacity = grandpa.findInChildren<engine::ClipRenderer>(Search::All)->colour.a;
+    heroes.hideAllHeroes();
+    heroes.showHero("Grandpa"); // as a scene does with whom it needs
+    step(0.1f);
+    EXPECT_EQ(opacity, 1);
+    heroes.hideAllHeroes();
+    step(0.1f);
+    EXPECT_TRUE(grandpa.isActive() && opacity > 0 && opacity < 1) << opacity;
+    EXPECT_TRUE(waitFor(1, [&] { return !grandpa.isActive(); }));
+    heroes.showAllHeroes();
+    step(0.1f);
+    EXPECT_TRUE(grandpa.isActive() && opacity > 0 && opacity < 1) << opacity;
+    EXPECT_TRUE(waitFor(1, [&] { return opacity == 1; }));
+}
+
+// When the story is over everybody has come to stay.
+TEST_F(PeopleTest, WhoStrollsLeavesRoomForTheOthers) {
+    WorldHerosController& heroes = open(30).heroesController();
+    for (int second = 0; second < 120; ++second) {
+        waitFor(1, [] { return false; });
+        std::vector<Hero3D*> standing = heroes.getVisibleHeroes();
+        std::erase_if(standing, [](Hero3D* who) {
+            return who->walkContorller().isWalking() || who->isBusy();
+        });
+        for (const Hero3D* one : standing) {
+            for (const Hero3D* other : standing) {
+                Vec3 way = one->walkContorller().isoTr->Position() -
+                           other->walkContorller().isoTr->Position();
+                ASSERT_TRUE(one == other || way.length() > 0.1f)
+                    << one->kind().id << " in " << other->kind().id << " after " << second;
+            }
+        }
+    }
 }
 
 // On the first day the camera stands at the yard; on the last one it looks at the mere.

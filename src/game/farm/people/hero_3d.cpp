@@ -1,6 +1,8 @@
 #include "game/farm/people/hero_3d.h"
 
 #include "engine/animation/animator.h"
+#include "engine/animation/clip_view.h"
+#include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/template.h"
 #include "engine/values/log.h"
@@ -49,6 +51,7 @@ void Hero3D::init(const HeroKind& kind, WorldHerosController& controller) {
     controller_ = &controller;
     walk_ = object().find<WalkController>();
     animator_ = object().findInChildren<Animator>(Search::All);
+    figure_ = object().findInChildren<ClipRenderer>(Search::All);
     walk_->isoTr->sortingAnchor = Standing;
     walk_->signalOnWalkStart.AddListener(bind(this, &Hero3D::onWalkStart));
 }
@@ -313,14 +316,44 @@ void Hero3D::hideTemporary() {
     if (!std::exchange(isHidden_, true)) {
         cancelActiveAction(); // it couldn't go on
         resetActions();
-        object().setActive(false);
+        vanish();
     }
 }
 
 void Hero3D::cancelTemporaryHidden() {
     if (std::exchange(isHidden_, false)) {
         object().setActive(true);
+        fadeTo(1);
     }
+}
+
+Task<> Hero3D::vanish() {
+    Ref<Hero3D> self(this);
+    Task<bool> fading = fadeTo(0);
+    if (co_await fading && self) {
+        self->object().setActive(false);
+    }
+}
+
+void Hero3D::fadeIn() {
+    figure_->colour.a = 0;
+    fadeTo(1);
+}
+
+Task<bool> Hero3D::fadeTo(float opacity) {
+    constexpr float duration = 0.3f;
+    auto counts = [self = Ref<Hero3D>(this), run = ++fading_] {
+        return self && self->figure_ && run == self->fading_;
+    };
+    Ref<ClipRenderer> figure = figure_;
+    while (counts() && figure->colour.a != opacity) {
+        co_await nextFrame(); // whoever is hidden and shown at once stays as he is
+        if (counts()) {
+            float step = gameClock().frameTime() / duration;
+            figure->colour.a += std::clamp(opacity - figure->colour.a, -step, step);
+        }
+    }
+    co_return counts();
 }
 
 void Hero3D::resetActions() {

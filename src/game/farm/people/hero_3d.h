@@ -44,6 +44,10 @@ public:
     void hideTemporary();
     void cancelTemporaryHidden();
 
+    // Nobody who is seen comes or vanishes at once. Answers false when he is to fade otherwise before.
+    Task<bool> fadeTo(float opacity);
+    void fadeIn(); // at another place
+
     // At rest, with empty hands.
     void resetActions();
     void playClip(std::string_view name,
@@ -60,6 +64,7 @@ private:
     Task<bool> speak(std::string_view batch);
     void setLook(std::string_view puppet);
     std::string_view phrasesFor(const HeroAction& action, const SerObject* object) const;
+    Task<> vanish();
     void finish(Result result);
     void fallSilent();
 
@@ -67,6 +72,7 @@ private:
     WorldHerosController* controller_ = nullptr; // owns him
     Ref<WalkController> walk_;
     Ref<Animator> animator_;
+    Ref<ClipRenderer> figure_;
 
     const HeroAction* action_ = nullptr;
     Callback callback_;
@@ -76,6 +82,7 @@ private:
     bool walksOnAndOn_ = false;
     bool isIdle_ = false;
     bool isHidden_ = false;
+    int fading_ = 0; // tells which of them still counts
     bool isSpeaking_ = false;
 };
 

@@ -1,7 +1,6 @@
 #include "game/farm/people/world_heros_controller.h"
 
 #include "engine/animation/animator.h"
-#include "engine/animation/clip_view.h"
 #include "engine/frame/clock.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/template.h"
@@ -17,6 +16,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <exception>
 #include <set>
 #include <utility>
@@ -31,21 +31,8 @@ std::int64_t gameMilliseconds() { return static_cast<std::int64_t>(gameClock().g
 constexpr std::string_view MainHero = "Hero";
 ProcessValue<Claims> rest;
 
-// Nobody who is seen comes or vanishes at once.
-Task<> fade(Hero3D& hero, float from, float to) {
-    constexpr float duration = 0.3f;
-    Ref<ClipRenderer> figure = hero.object().findInChildren<ClipRenderer>(Search::All);
-    for (float time = 0; figure && time < duration; time += gameClock().frameTime()) {
-        figure->colour.a = from + (to - from) * time / duration;
-        co_await nextFrame();
-    }
-    if (figure) {
-        figure->colour.a = to;
-    }
-}
-
 Task<> fadeAway(Ref<Hero3D> hero) {
-    Task<> fading = fade(*hero, 1, 0);
+    Task<bool> fading = hero->fadeTo(0);
     co_await fading;
     if (hero) {
         hero->object().destroy();
@@ -186,8 +173,6 @@ void WorldHerosController::destroy() {
     }
     butterflies_.destroy();
 }
-
-void WorldHerosController::fadeIn(Hero3D& hero) { fade(hero, 0, 1); }
 
 void WorldHerosController::sendAway(std::string_view id, GraphVertex& towards) {
     auto known = heroes_.find(id);
@@ -338,6 +323,7 @@ bool WorldHerosController::planHeroActivity(HeroInfo& info) {
 void WorldHerosController::planHeroWalk(HeroInfo& info) {
     Hero3D& hero = *info.hero;
     std::vector<GraphVertex*> track = visibleTrack(hero);
+    std::erase_if(track, [&](const GraphVertex* place) { return isTaken(*place, hero); });
     if (track.empty()) {
         return;
     }
@@ -349,6 +335,15 @@ void WorldHerosController::planHeroWalk(HeroInfo& info) {
                 known->second.lastWalkTime = gameMilliseconds();
             }
         });
+}
+
+// Nobody walks to where another one stands or goes.
+bool WorldHerosController::isTaken(const GraphVertex& place, const Hero3D& walker) const {
+    constexpr float elbowRoom = 0.7f;
+    return std::ranges::any_of(getVisibleHeroes(), [&](const Hero3D* other) {
+        return other != &walker &&
+               distance(other->walkContorller().destination(), place.position) < elbowRoom;
+    });
 }
 
 bool WorldHerosController::canUseObjectForActions(const SerObject* object) {

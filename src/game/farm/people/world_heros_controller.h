@@ -32,7 +32,6 @@ public:
     Hero3D* getVisibleHero(std::string_view id) const;
     std::vector<Hero3D*> getVisibleHeroes() const;
     void hideHero(std::string_view id);
-    static void fadeIn(Hero3D& hero);
     // He walks off that way, and is gone once he isn't seen any more, unless somebody asks for him again.
     void sendAway(std::string_view id, GraphVertex& towards);
     // The same for somebody who lives by his own rules, as the delivery car does.
@@ -71,6 +70,7 @@ private:
     void planHeroWalk(HeroInfo& info);
     std::vector<GraphVertex*> visibleTrack(const Hero3D& hero) const;
     std::map<ClickActionCategory, std::vector<SerObject*>> usableObjects(const Hero3D& hero) const;
+    bool isTaken(const GraphVertex& place, const Hero3D& walker) const;
     static bool canUseObjectForActions(const SerObject* object);
     bool isVisible(Vec3 screenPosition) const;
 

@@ -31,7 +31,11 @@ void SceneWalkers::moveTo(const SerTaskAction& action) {
     WalkController& legs = hero->walkContorller();
     auto turn = static_cast<WalkTargetAction>(action.walkTargetAction());
     if (!action.animated()) {
+        Vec3 before = legs.isoTr->Position();
         legs.walkToGraphVertexImmediate(*place, turn);
+        if (legs.isoTr->Position() != before) {
+            hero->fadeIn();
+        }
         map_->input->updateFollow(true);
         return;
     }
@@ -40,7 +44,7 @@ void SceneWalkers::moveTo(const SerTaskAction& action) {
         constexpr float way = 6; // nobody waits long for him
         float queue = static_cast<float>(walkers_.size());
         if (legs.standBefore(*place, *origin, way + queue)) {
-            map_->heroesController().fadeIn(*hero);
+            hero->fadeIn();
             if (map_->input->getFollowingTransform() == legs.isoTr) {
                 map_->input->updateFollow(true);
             }

@@ -45,6 +45,10 @@ std::optional<GraphPoint> WalkController::nearestPoint(Vec3 position) const {
     return graph ? graph->getNearestPoint(position, heroTrack, SearchRadius) : std::nullopt;
 }
 
+Vec3 WalkController::destination() const {
+    return walk_ && !walk_->points.empty() ? walk_->points.front() : isoTr->Position();
+}
+
 void WalkController::walkTo(const SerObject& target, WalkTargetAction action,
                             CallbackSuccess callback) {
     start(nearestPoint(target.position), target.position, action, std::move(callback));

@@ -53,6 +53,7 @@ public:
     bool standBefore(GraphVertex& to, GraphVertex& from, float away);
 
     bool isWalking() const { return walk_.has_value(); }
+    Vec3 destination() const; // or where he stands
     void cancelCurrentWalking() { finishWalking(false); }
 
     std::optional<GraphPoint> getMyGraphPoint() const { return nearestPoint(isoTr->Position()); }
