@@ -41,6 +41,8 @@ TEST_F(SettingsTest, ThePanelAtTheSideShowsWhatWasPressed) {
     EXPECT_TRUE(shows("games"));
     EXPECT_FALSE(shows("settings"));
     EXPECT_EQ(opened, 1) << "it only changed what it shows";
+    const Object* game = slider.findChild("background/games/grid/PromoTile");
+    EXPECT_EQ(touchedObject(pixelOf(*game)), game) << "it lies behind the panel";
     press("promo");
     EXPECT_FALSE(shows("games"));
     press("gear");
