@@ -39,6 +39,8 @@ float heightOnMap(const Object& thing, const Object& space) {
                : sizeOnMap;
 }
 
+bool isFingerDown() { return !input().touches().empty() || input().mouseButton().held; }
+
 // The heroine with her arrow and hand, for as long as this lives.
 class Guide {
 public:
@@ -98,7 +100,7 @@ public:
 
     void showDrag(const Object* from, const Object* to) {
         stepAsideFor(from);
-        if (from && to) {
+        if (from && to && !isFingerDown()) { // whoever pulls it himself needs no example
             if (const auto* load = from->find<HandLoad>()) {
                 hand().setMouseLoad(load->pictureInHand());
             }
@@ -144,8 +146,6 @@ bool isClosing(const ISceneLayer& layer) {
     const auto* popUp = dynamic_cast<const PopUp*>(&layer);
     return popUp && popUp->hideStarted();
 }
-
-bool isFingerDown() { return !input().touches().empty() || input().mouseButton().held; }
 
 } // namespace
 
