@@ -94,8 +94,11 @@ std::shared_ptr<SoundOutput> openSdlSound() {
         logWarning(std::string("There is no sound: ") + SDL_GetError());
         return nullptr;
     }
-    if (Mix_OpenAudioDevice(rate, AUDIO_S16SYS, stereo, samplesAtOnce, nullptr,
-                            SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) != 0) {
+    // A device with another rate gets the sum converted. The library would convert each sound as it
+    // loads it, and loses its last hundredths of a second, with which a loop stumbles.
+    constexpr int allowedChanges = 0;
+    if (Mix_OpenAudioDevice(rate, AUDIO_S16SYS, stereo, samplesAtOnce, nullptr, allowedChanges) !=
+        0) {
         logWarning(std::string("There is no sound: ") + Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;
