@@ -10,7 +10,6 @@
 #include <cstdint>
 #include <map>
 #include <memory>
-#include <mutex>
 #include <string>
 
 #include <SDL2/SDL.h>
@@ -21,8 +20,6 @@ namespace engine {
 namespace {
 
 WaveMix::Waves decode(const OptionalText& file) {
-    static std::mutex decoding; // the library prepares its decoders on first use
-    std::lock_guard lock(decoding);
     Mix_Chunk* chunk = nullptr;
     if (file) {
         chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())), 1);
@@ -103,6 +100,8 @@ std::shared_ptr<SoundOutput> openSdlSound() {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;
     }
+    // On first use the decoder would be prepared by whichever thread comes first, while others use it.
+    Mix_Init(MIX_INIT_OGG);
     return std::make_shared<SdlSound>();
 }
 
