@@ -59,18 +59,19 @@ void RightPanel::onUpdate() {
         return;
     }
     closedPosition_.reset();
+    tween_->stopAllActions(
+        panelBackground_); // it may be on its way out, to where the old window ended
     if (isShown_) {
         returning_ = mode_;
         showAsOpen(mode_, false);
-        tween_->stopAllActions(panelBackground_);
         showBeside(true);
         isShown_ = false;
         mode_ = RightPanelMode::ModeClose;
         if (blackOverlay_) {
             blackOverlay_->hide();
         }
-        onFullyHidden();
     }
+    onFullyHidden();
 }
 
 void RightPanel::onMenuButtonClick(RightPanelMode clicked) {

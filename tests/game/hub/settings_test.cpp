@@ -76,6 +76,21 @@ TEST_F(SettingsTest, ThePanelAtTheSideStaysOpenInAWindowOfAnotherSize) {
     EXPECT_FALSE(touchedObject({100, 500})) << "nothing unseen lies over the hub";
 }
 
+TEST_F(SettingsTest, TheCogwheelStaysAtTheEdgeOfAWindowThatIsTurnedWhileThePanelCloses) {
+    auto& panel = add<RightPanel>("RightPanel");
+    const Object& gear = *panel.object().findChild("slider/gear");
+    step();
+    float fromEdge = screen().size.x - pixelOf(gear).x;
+    click(gear);
+    play(0.5f);
+    click(gear);
+    play(0.1f);
+    screen().resize({1440, 1080});
+    play(0.5f);
+    EXPECT_NEAR(screen().size.x - pixelOf(gear).x, fromEdge, 1);
+    EXPECT_FALSE(touchedObject({100, 500})) << "nothing unseen lies over the hub";
+}
+
 TEST_F(SettingsTest, WithoutOtherGamesThereIsNoWayToTheirList) {
     auto& panel = add<RightPanel>("RightPanel");
     step();
