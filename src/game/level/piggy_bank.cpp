@@ -5,6 +5,7 @@
 #include "engine/ui/panel.h"
 #include "framework/texts/time_format.h"
 #include "framework/tweens/await_action.h"
+#include "framework/ui/fit_to_width.h"
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/piggy_bank/piggy_view.h"
 #include "game/scenes/game_scene.h"
@@ -30,9 +31,11 @@ void PiggyBank::show(int coins, CallbackVoid done) {
     coinsHolder_->object().setActive(false);
     coin_->object().setActive(false);
 
+    constexpr float neededWidth = 760; // when it has swollen
+    FitToWidth::fit(object(), neededWidth);
     float x = node_->getPosition().x;
     float outside = static_cast<float>(node_->object().find<Widget>()->height()) +
-                    object().findInParents<UiRoot>()->box().height() / 2;
+                    object().find<Panel>()->box().height() / 2;
     node_->setPosition({x, outside});
     tween_->runAction(node_, Ease(Easing::EaseOut(), MoveTo(0.5f, {x, 0}))
                                  ->then(CallFunc([this, coins] {
