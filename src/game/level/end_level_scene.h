@@ -46,6 +46,7 @@ private:
     Ref<FullScreenBackground> background_;
     Ref<BlackOverlay> veil_;
     Ref<Object> harvest_;
+    Ref<UTweenable> cheering_;
     std::vector<Ref<GirlEndLevel>> people_;
     Ref<WinModeEndLevelScene> winMode_;
     std::shared_ptr<const SoundClip> music_;

@@ -124,7 +124,7 @@ TEST_F(EndLevelSceneTest, AGiftThatWasShownIsGivenHoweverLateHeGoesOn) {
 TEST_F(EndLevelSceneTest, AnUprightWindowShowsTheWholeCheerAndWhatWasWon) {
     screen().resize({720, 1080});
     open(LevelEndType::WinLevel);
-    for (const char* path : {"harvest/grandpa", "harvest/cheer", "win/frame"}) {
+    for (const char* path : {"harvest/cheering/grandpa", "harvest/cheering/cheer", "win/frame"}) {
         const Object& part = *GameScene::activeScene()->object().findChild(path);
         Box box = part.find<Widget>()->box();
         if (const Label* text = part.find<Label>()) {
