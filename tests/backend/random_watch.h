@@ -38,6 +38,7 @@ struct Goods {
     std::size_t levels = 0;
     std::size_t tasks = 0;
     std::int64_t unlimitedLivesEnd = 0;
+    std::int64_t unlimitedLives = 0; // how long they last in all
 };
 
 // Looks at the running game after each frame, and ends the evening when something can't be right.

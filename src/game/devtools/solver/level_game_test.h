@@ -12,8 +12,8 @@ namespace game {
 class LevelGameTest final : public UGameTestWidget {
 public:
     std::string getName() const override { return "Levels"; }
-    bool
-    isActive() const override; // not before the game's own start is over, which would go on below
+    // Not before the game's own start is over, which would go on below.
+    bool isActive() const override;
     void drawWidget(DeveloperGui& gui) override;
 
 private:

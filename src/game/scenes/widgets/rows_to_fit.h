@@ -19,8 +19,8 @@ private:
     void onStart() override { onLateUpdate(); } // before it is drawn for the first time
     void onLateUpdate() override;
 
-    std::vector<Ref<engine::AnchoredRectangle>>
-        lowered_; // the second row, and what stands below it
+    // The second row, and what stands below it.
+    std::vector<Ref<engine::AnchoredRectangle>> lowered_;
     float neededWidth_ = 0;
     float neededInTwoRows_ = 0;
     bool areLowered_ = false;
