@@ -10,6 +10,7 @@
 #include "engine/ui/ui_tree.h"
 #include "game/farm/farm_hub.h"
 #include "game/farm/map/building_base.h"
+#include "game/farm/map/building_timer.h"
 #include "game/farm/map/iso_input.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/map/night.h"
@@ -466,6 +467,23 @@ TEST_F(StoryTest, WhatATalkIsAboutIsInThePicture) {
     EXPECT_GT(share.x, 0.3f);
     EXPECT_LT(share.x, 0.7f);
     EXPECT_GT(share.y, 0.35f);
+}
+
+// Somebody stands at some distance, and an upright window has no room for both.
+TEST_F(StoryTest, HowLongSomethingStillTakesIsReadWholeInAnUprightWindow) {
+    screen().resize({720, 1280});
+    open(0);
+    Vec3 built = map().getStateGroup(task(roof).groupId)->getGroupCenter();
+    stage().showTaskActions(task(roof), [](bool) {});
+    ASSERT_TRUE(waitFor(60, [&] {
+        stage().mainDialogViewer->onSkipClick();
+        hero("Grandpa").walkContorller().isoTr->setPosition(built + Vec3{4, 0, -4});
+        return map().worldUIRoot->findInChildren<BuildingTimer>() != nullptr;
+    }));
+    play(1);
+    Box seen = map().input->getCameraSize();
+    float middle = Isometric::IsoToScreen(built).x;
+    EXPECT_NEAR(middle, seen.centre().x, seen.width() * 0.1f);
 }
 
 TEST_F(StoryTest, ThoseWhoComeWalkTogetherAndATapBringsThemToTheirPlaces) {
