@@ -1,5 +1,6 @@
 #include "game/farm/story/choose_decor_pop_up.h"
 
+#include "engine/input/input.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/objects/object.h"
 #include "engine/ui/grid.h"
@@ -218,6 +219,13 @@ void ChooseDecorPopUp::onNoClick() {
     }
     params_.group->transitToState(stateBefore_, true, AnimationType::Simplified, false);
     finish();
+}
+
+// A press on the farm, to see more of it, leaves the choice open; the back key is meant.
+void ChooseDecorPopUp::onClickBeside() {
+    if (input().backKey().down && !params_.isFirstChoice) {
+        onNoClick();
+    }
 }
 
 void ChooseDecorPopUp::keep(const Variant& variant) {

@@ -44,6 +44,7 @@ private:
 
     void onStart() override;
     void onPopUpFullyVisible() override;
+    void onClickBeside() override;
     void addVariant(int serverId, Place place);
     void showVariant(std::size_t index);
     void buy(int serverId, int price, bool isVideo);
