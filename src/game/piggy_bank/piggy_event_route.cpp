@@ -10,6 +10,9 @@
 #include "game/piggy_bank/piggy_event_finish_route.h"
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/piggy_bank/piggy_event_pop_up.h"
+#include "game/player/api.h"
+#include "game/player/api_pending_actions.h"
+#include "game/scenes/loading_overlay.h"
 #include "game/shops/payments_manager.h"
 #include "game/shops/store_purchase.h"
 
@@ -45,6 +48,18 @@ bool isTimeToShowPopUp() {
                      MIN_FULL_BANK_POPUP_INTERVAL);
 }
 
+// The server opens a full one for nothing when its time is up. This device may not have heard of it yet.
+Task<bool> hasOpenedByItself(GameScene& scene) {
+    if (!PiggyEventManager::Instance().hasValidPendingReward() &&
+        !PiggyEventManager::isPiggyEventActive()) {
+        LoadingOverlay::Cover waiting(&scene);
+        Task<bool> updated =
+            ApiPendingActions::Instance().updatePlayerFromBackend(Api::LONG_TIMEOUT);
+        co_await updated;
+    }
+    co_return PiggyEventManager::Instance().hasValidPendingReward();
+}
+
 Task<> showBank(GameScene& scene, CallbackVoid callback) {
     while (true) {
         int seen = KeyValue::readInt(STORAGE_PIGGY_POPUP_SHOWN_COINS);
@@ -58,8 +73,12 @@ Task<> showBank(GameScene& scene, CallbackVoid callback) {
         if (!co_await asked || !bank) {
             break;
         }
-        // While he thought it over its time may have run out, which opens it, too.
-        bool isOpen = PiggyEventManager::Instance().hasValidPendingReward();
+        // While he thought it over its time may have run out.
+        Task<bool> opening = hasOpenedByItself(scene);
+        bool isOpen = co_await opening;
+        if (!isOpen && !PiggyEventManager::isPiggyEventActive()) {
+            break;
+        }
         if (!isOpen) {
             Task<bool> paying =
                 purchaseInStore(scene, *bank, {.referer = RefererCategory::PiggyEventPopUp});
