@@ -7,30 +7,59 @@
 #include "engine/sound/wave_mix.h"
 #include "engine/values/log.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include <SDL2/SDL.h>
-#include <SDL2/SDL_mixer.h>
+#include <vorbis/vorbisfile.h>
 
 namespace engine {
 
 namespace {
 
+constexpr int rate = 44100;
+constexpr int ears = 2;
+
+constexpr ov_callbacks reader{
+    [](void* to, std::size_t size, std::size_t count, void* file) {
+        return SDL_RWread(static_cast<SDL_RWops*>(file), to, size, count);
+    },
+    [](void* file, ogg_int64_t offset, int from) {
+        return SDL_RWseek(static_cast<SDL_RWops*>(file), offset, from) < 0 ? -1 : 0;
+    },
+    [](void* file) { return SDL_RWclose(static_cast<SDL_RWops*>(file)); },
+    [](void* file) { return static_cast<long>(SDL_RWtell(static_cast<SDL_RWops*>(file))); }};
+
 WaveMix::Waves decode(const OptionalText& file) {
-    Mix_Chunk* chunk = nullptr;
-    if (file) {
-        chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())), 1);
-    }
-    if (!chunk) {
-        logError(std::string("A sound can't be decoded: ") + Mix_GetError());
+    SDL_RWops* bytes =
+        file ? SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())) : nullptr;
+    OggVorbis_File sound;
+    if (!bytes || ov_open_callbacks(bytes, &sound, nullptr, 0, reader) != 0) {
+        logError("A sound can't be decoded");
+        if (bytes) {
+            SDL_RWclose(bytes);
+        }
         return {};
     }
-    std::shared_ptr<Mix_Chunk> kept(chunk, Mix_FreeChunk);
-    return {.samples = {kept, reinterpret_cast<const std::int16_t*>(chunk->abuf)},
-            .count = chunk->alen / sizeof(std::int16_t)};
+    std::unique_ptr<OggVorbis_File, decltype(&ov_clear)> isOpen(&sound, ov_clear);
+    const vorbis_info& kind = *ov_info(&sound, -1);
+    if (kind.rate != rate || kind.channels != ears) {
+        logError("A sound isn't in stereo with 44100 samples a second");
+        return {};
+    }
+    auto samples = std::make_shared<std::vector<std::int16_t>>(
+        static_cast<std::size_t>(ov_pcm_total(&sound, -1)) * ears);
+    auto* next = reinterpret_cast<char*>(samples->data());
+    char* end = next + samples->size() * sizeof(std::int16_t);
+    constexpr int isBigEndian = SDL_BYTEORDER == SDL_BIG_ENDIAN;
+    for (long read = 1; read > 0 && next < end; next += std::max(read, 0L)) {
+        read = ov_read(&sound, next, static_cast<int>(end - next), isBigEndian, 2, 1, nullptr);
+    }
+    return {.samples = {samples, samples->data()}, .count = samples->size()};
 }
 
 // Sounds are decoded on the pool when they are first needed, and stay. That takes an effect a frame
@@ -40,11 +69,26 @@ constexpr float longestEffect = 20; // seconds
 
 class SdlSound final : public SoundOutput, public std::enable_shared_from_this<SdlSound> {
 public:
-    SdlSound() { Mix_HookMusic(fill, &mix_); }
     ~SdlSound() override {
-        Mix_HookMusic(nullptr, nullptr);
-        Mix_CloseAudio();
+        SDL_CloseAudioDevice(device_);
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    // A device of another kind gets the sum converted.
+    bool open() {
+        SDL_AudioSpec wanted{};
+        wanted.freq = rate;
+        wanted.format = AUDIO_S16SYS;
+        wanted.channels = ears;
+        wanted.samples = 1024;
+        wanted.callback = fill;
+        wanted.userdata = &mix_;
+        device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (device_ == 0) {
+            return false;
+        }
+        SDL_PauseAudioDevice(device_, 0);
+        return true;
     }
 
     void start(int sound, const SoundClip& clip, float volume, bool isLooping) override {
@@ -78,31 +122,22 @@ private:
     }
 
     WaveMix mix_;
+    SDL_AudioDeviceID device_ = 0;
     std::map<std::string, Task<WaveMix::Waves>> waves_;
 };
 
 } // namespace
 
 std::shared_ptr<SoundOutput> openSdlSound() {
-    constexpr int rate = 44100;
-    constexpr int stereo = 2;
-    constexpr int samplesAtOnce = 1024;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
-        logWarning(std::string("There is no sound: ") + SDL_GetError());
-        return nullptr;
+    std::shared_ptr<SdlSound> output;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        output = std::make_shared<SdlSound>();
+        if (output->open()) {
+            return output;
+        }
     }
-    // A device with another rate gets the sum converted. The library would convert each sound as it
-    // loads it, and loses its last hundredths of a second, with which a loop stumbles.
-    constexpr int allowedChanges = 0;
-    if (Mix_OpenAudioDevice(rate, AUDIO_S16SYS, stereo, samplesAtOnce, nullptr, allowedChanges) !=
-        0) {
-        logWarning(std::string("There is no sound: ") + Mix_GetError());
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        return nullptr;
-    }
-    // On first use the decoder would be prepared by whichever thread comes first, while others use it.
-    Mix_Init(MIX_INIT_OGG);
-    return std::make_shared<SdlSound>();
+    logWarning(std::string("There is no sound: ") + SDL_GetError());
+    return nullptr;
 }
 
 } // namespace engine

@@ -5,41 +5,42 @@
 #include "support/engine_test.h"
 
 #include <algorithm>
-#include <atomic>
 #include <chrono>
 #include <cstdlib>
+#include <fstream>
+#include <string>
 #include <thread>
-
-#include <SDL2/SDL_mixer.h>
 
 using namespace engine;
 
 namespace {
 
-// On a device that plays to nobody, at the pace of a true one.
+// On a device that writes what it plays into a file, at the pace of a true one.
 class SdlSoundTest : public EngineTest {
 public:
     SdlSoundTest() {
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
         soundMixer().setOutput(openSdlSound());
-        Mix_SetPostMix(listen, this);
     }
-    ~SdlSoundTest() override { Mix_SetPostMix(nullptr, nullptr); }
 
     bool comesTo(bool isHeard) {
-        for (int wait = 0; wait < 500 && isHeard_ != isHeard; ++wait) {
+        for (int wait = 0; wait < 500 && isHeardNow() != isHeard; ++wait) {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }
-        return isHeard_ == isHeard;
+        return isHeardNow() == isHeard;
     }
 
 private:
-    static void listen(void* test, Uint8* waves, int bytes) {
-        static_cast<SdlSoundTest*>(test)->isHeard_ =
-            std::any_of(waves, waves + bytes, [](Uint8 byte) { return byte != 0; });
+    bool isHeardNow() const {
+        std::string last(4096, 0);
+        std::ifstream file(file_, std::ios::binary);
+        file.seekg(-static_cast<std::streamoff>(last.size()), std::ios::end);
+        file.read(last.data(), static_cast<std::streamsize>(last.size()));
+        return file && std::ranges::any_of(last, [](char byte) { return byte != 0; });
     }
 
-    std::atomic<bool> isHeard_ = false;
+    std::string file_ = testing::TempDir() + "heard.raw";
 };
 
 TEST_F(SdlSoundTest, WhatTheMixerPlaysIsHeardOnceItIsDecoded) {
