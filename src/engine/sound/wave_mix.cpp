@@ -41,10 +41,7 @@ void WaveMix::start(int sound, float volume, bool isLooping) {
 }
 
 void WaveMix::setWaves(int sound, Waves waves) {
-    change(sound, [&](Sound& known) {
-        known.heard = known.isLooping || known.isPaused || known.isStopped ? 0 : known.volume;
-        known.waves = std::move(waves);
-    });
+    change(sound, [&](Sound& known) { known.waves = std::move(waves); });
 }
 
 void WaveMix::setVolume(int sound, float volume) {
@@ -72,6 +69,9 @@ void WaveMix::fill(std::span<std::int16_t> next) {
 void WaveMix::add(Sound& sound) {
     const std::int16_t* samples = sound.waves.samples.get();
     float wanted = sound.isPaused || sound.isStopped ? 0 : sound.volume;
+    if (sound.at == 0 && !sound.isLooping) {
+        sound.heard = wanted; // an effect begins with all of its attack, or not at all
+    }
     for (std::size_t i = 0; samples && i < sum_.size() && !sound.isStill(); i += 2) {
         if (sound.at == sound.waves.count) {
             if (!sound.isLooping) {

@@ -80,6 +80,17 @@ TEST_F(WaveMixTest, AnEffectIsHeardFromItsFirstSampleToItsLast) {
     EXPECT_EQ(loudest, 0);
 }
 
+// While a video is shown, say.
+TEST_F(WaveMixTest, AnEffectThatIsPausedBeforeItIsHeardWaitsInSilence) {
+    start(1, false, 1);
+    mix.setPaused(1, true);
+    listen();
+    EXPECT_EQ(loudest, 0);
+    mix.setPaused(1, false);
+    listen(2);
+    EXPECT_EQ(loudest, 10000);
+}
+
 TEST_F(WaveMixTest, ThePeaksOfManyAtOnceAreBentAndNotCut) {
     for (int sound = 1; sound <= 4; ++sound) {
         start(sound);
