@@ -23,6 +23,7 @@ struct Row {
     float pause = 0.5f;
     int times = 0;
     float minWalkSpeed = 0;
+    float volume = 1;
 };
 
 using enum AnimationStartSound::Repeat;
@@ -36,8 +37,9 @@ constexpr Row Sounds[]{
     {"wipe", "cloth", Infinite, 0.4f},
     {"painting", "brush", Infinite, 0.4f},
     {"watering", "water", Infinite, 0.3f},
-    {"work_with_shovel", "shovel", Infinite, 0.7f},
-    {"digging", "shovel", Infinite, 0.7f},
+    // It was made for a level, and is nearly twice as loud as other work.
+    {.state = "work_with_shovel", .sound = "shovel", .pause = 0.7f, .volume = 0.6f},
+    {.state = "digging", .sound = "shovel", .pause = 0.7f, .volume = 0.6f},
     {"forking", "straw", Infinite, 0.9f},
     {"hammering", "build", Infinite, 0.4f},
     {"fixing", "metal", Infinite, 0.7f},
@@ -93,6 +95,7 @@ void AnimationStartSound::addTo(Animator& animator, bool wearsShoes) {
         added.repeatTimes = row.times;
         added.pauseBetweenRepeat = row.pause;
         added.minWalkSpeed = row.minWalkSpeed;
+        added.volume = row.volume;
     };
     if (wearsShoes) {
         add(Steps);
@@ -128,7 +131,7 @@ void AnimationStartSound::onStateUpdate(Animator& animator) {
         return;
     }
     Vec3 way = animator.object().worldPosition() - map->object().worldPosition();
-    source_->setVolume(volumeAt(way.xy().length()));
+    source_->setVolume(volume * volumeAt(way.xy().length()));
     if (!source_->isPlaying() && shouldPlay(animator) &&
         (source_->volume() == 0 || !hasJustBegun(sound->name))) {
         ++playedTimes_;

@@ -23,6 +23,7 @@ public:
     int repeatTimes = 0;
     float pauseBetweenRepeat = 0; // seconds of silence
     float minWalkSpeed = 0;       // it only begins while the animator's "WalkSpeed" is as high
+    float volume = 1;             // near the middle of the view
 
     static float volumeAt(float distance);
 
