@@ -299,6 +299,7 @@ TEST_F(EventsTest, ThePathLeadsThroughEightLevelsToTheFair) {
             pass(chance.below(10)); // he may wait for what it brings, or not
             hearOut();
         }
+        pass(6); // until it is kept
         goOnline();
         EXPECT_EQ(player().bonusCollection.gifts, 3);
         EXPECT_FALSE(isOnHub<BonusEventSticker>());
