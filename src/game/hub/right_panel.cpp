@@ -59,8 +59,8 @@ void RightPanel::onUpdate() {
         return;
     }
     closedPosition_.reset();
-    tween_->stopAllActions(
-        panelBackground_); // it may be on its way out, to where the old window ended
+    // It may be on its way out, to where the old window ended.
+    tween_->stopAllActions(panelBackground_);
     if (isShown_) {
         returning_ = mode_;
         showAsOpen(mode_, false);
