@@ -1,5 +1,6 @@
 #include "window/sdl_sound.h"
 
+#include "engine/frame/clock.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
@@ -23,6 +24,7 @@ namespace {
 
 constexpr int rate = 44100;
 constexpr int ears = 2;
+constexpr double betweenSearches = 5; // seconds, for each may take a frame or two
 
 constexpr ov_callbacks reader{
     [](void* to, std::size_t size, std::size_t count, void* file) {
@@ -83,15 +85,18 @@ public:
         wanted.samples = 1024;
         wanted.callback = fill;
         wanted.userdata = &mix_;
-        device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-        if (device_ == 0) {
+        SDL_AudioDeviceID found = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (found == 0) {
             return false;
         }
+        SDL_CloseAudioDevice(device_);
+        device_ = found;
         SDL_PauseAudioDevice(device_, 0);
         return true;
     }
 
     void start(int sound, const SoundClip& clip, float volume, bool isLooping) override {
+        replaceLostDevice();
         mix_.start(sound, volume, isLooping);
         play(sound, clip);
     }
@@ -100,6 +105,16 @@ public:
     void stop(int sound) override { mix_.stop(sound); }
 
 private:
+    // A device goes with its cable, and all go when the system's sound server starts anew. The library then
+    // plays on for nobody, so whatever sounds can go on in the next device.
+    void replaceLostDevice() {
+        double now = gameClock().realTime();
+        if (SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED && now >= nextSearch_) {
+            nextSearch_ = now + betweenSearches;
+            open();
+        }
+    }
+
     static void fill(void* mix, Uint8* next, int bytes) {
         static_cast<WaveMix*>(mix)->fill({reinterpret_cast<std::int16_t*>(next),
                                           static_cast<std::size_t>(bytes) / sizeof(std::int16_t)});
@@ -123,6 +138,7 @@ private:
 
     WaveMix mix_;
     SDL_AudioDeviceID device_ = 0;
+    double nextSearch_ = 0;
     std::map<std::string, Task<WaveMix::Waves>> waves_;
 };
 

@@ -8,6 +8,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <fstream>
+#include <functional>
 #include <string>
 #include <thread>
 
@@ -24,12 +25,17 @@ public:
         soundMixer().setOutput(openSdlSound());
     }
 
-    bool comesTo(bool isHeard) {
+    bool comesTo(bool isHeard, const std::function<void()>& meanwhile = nullptr) {
         for (int wait = 0; wait < 500 && isHeardNow() != isHeard; ++wait) {
+            if (meanwhile) {
+                meanwhile();
+            }
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }
         return isHeardNow() == isHeard;
     }
+
+    const std::string file_ = testing::TempDir() + "heard.raw";
 
 private:
     bool isHeardNow() const {
@@ -39,8 +45,6 @@ private:
         file.read(last.data(), static_cast<std::streamsize>(last.size()));
         return file && std::ranges::any_of(last, [](char byte) { return byte != 0; });
     }
-
-    std::string file_ = testing::TempDir() + "heard.raw";
 };
 
 TEST_F(SdlSoundTest, WhatTheMixerPlaysIsHeardOnceItIsDecoded) {
@@ -55,6 +59,19 @@ TEST_F(SdlSoundTest, WhatTheMixerPlaysIsHeardOnceItIsDecoded) {
     EXPECT_TRUE(comesTo(true));
     soundMixer().stop(playing);
     EXPECT_TRUE(comesTo(false));
+}
+
+// This device goes, as if its cable were pulled out, when it can't write.
+TEST_F(SdlSoundTest, ASongGoesOnInTheNextDeviceWhenItsOwnHasGone) {
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);
+    soundMixer().setOutput(openSdlSound());
+    setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
+    soundMixer().start(findSound("music/farm"), 1, true);
+    settle();
+    EXPECT_TRUE(comesTo(true, [this] {
+        clock.pass(5);
+        soundMixer().start(findSound("click"), 0);
+    }));
 }
 
 TEST(SdlSound, AMachineWithoutLoudspeakersIsSilent) {
