@@ -12,7 +12,9 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include <SDL2/SDL.h>
@@ -36,37 +38,60 @@ constexpr ov_callbacks reader{
     [](void* file) { return SDL_RWclose(static_cast<SDL_RWops*>(file)); },
     [](void* file) { return static_cast<long>(SDL_RWtell(static_cast<SDL_RWops*>(file))); }};
 
-WaveMix::Waves decode(const OptionalText& file) {
-    SDL_RWops* bytes =
-        file ? SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())) : nullptr;
-    OggVorbis_File sound;
-    if (!bytes || ov_open_callbacks(bytes, &sound, nullptr, 0, reader) != 0) {
+using Recording = std::shared_ptr<OggVorbis_File>;
+
+Recording openRecording(OptionalText file) {
+    auto text = std::make_shared<const std::string>(std::move(file).value_or(""));
+    SDL_RWops* bytes = SDL_RWFromConstMem(text->data(), static_cast<int>(text->size()));
+    Recording recording(new OggVorbis_File{}, [text](OggVorbis_File* old) {
+        ov_clear(old);
+        delete old;
+    });
+    if (!bytes || ov_open_callbacks(bytes, recording.get(), nullptr, 0, reader) != 0) {
         logError("A sound can't be decoded");
         if (bytes) {
             SDL_RWclose(bytes);
         }
-        return {};
+        return nullptr;
     }
-    std::unique_ptr<OggVorbis_File, decltype(&ov_clear)> isOpen(&sound, ov_clear);
-    const vorbis_info& kind = *ov_info(&sound, -1);
+    const vorbis_info& kind = *ov_info(recording.get(), -1);
     if (kind.rate != rate || kind.channels != ears) {
         logError("A sound isn't in stereo with 44100 samples a second");
-        return {};
+        return nullptr;
     }
-    auto samples = std::make_shared<std::vector<std::int16_t>>(
-        static_cast<std::size_t>(ov_pcm_total(&sound, -1)) * ears);
-    auto* next = reinterpret_cast<char*>(samples->data());
-    char* end = next + samples->size() * sizeof(std::int16_t);
-    constexpr int isBigEndian = SDL_BYTEORDER == SDL_BIG_ENDIAN;
-    for (long read = 1; read > 0 && next < end; next += std::max(read, 0L)) {
-        read = ov_read(&sound, next, static_cast<int>(end - next), isBigEndian, 2, 1, nullptr);
-    }
-    return {.samples = {samples, samples->data()}, .count = samples->size()};
+    return recording;
 }
 
-// Sounds are decoded on the pool when they are first needed, and stay. That takes an effect a frame
-// or two, and a song less than the time in which its volume rises; songs are large, so they go when
-// they end.
+std::span<const std::int16_t> decodeNext(const Recording& recording, std::span<std::int16_t> to) {
+    constexpr int isBigEndian = SDL_BYTEORDER == SDL_BIG_ENDIAN;
+    long bytes = ov_read(recording.get(), reinterpret_cast<char*>(to.data()),
+                         static_cast<int>(to.size_bytes()), isBigEndian, 2, 1, nullptr);
+    return to.first(static_cast<std::size_t>(std::max(bytes, 0L)) / sizeof to[0]);
+}
+
+WaveMix::Waves decodeWhole(const Recording& recording) {
+    auto samples = std::make_shared<std::vector<std::int16_t>>(
+        static_cast<std::size_t>(ov_pcm_total(recording.get(), -1)) * ears);
+    std::span<std::int16_t> left = *samples;
+    while (std::size_t count = decodeNext(recording, left).size()) {
+        left = left.subspan(count);
+    }
+    return [samples](std::size_t from) {
+        return std::span<const std::int16_t>(*samples).subspan(from);
+    };
+}
+
+WaveMix::Waves decodeWhileHeard(const Recording& recording) {
+    return [recording, samples = std::vector<std::int16_t>(1024)](std::size_t from) mutable {
+        if (from == 0) {
+            ov_pcm_seek(recording.get(), 0);
+        }
+        return decodeNext(recording, samples);
+    };
+}
+
+// Effects are decoded on the pool when they are first needed, which takes a frame or two, and stay.
+// Songs would be too large for that, and late.
 constexpr float longestEffect = 20; // seconds
 
 class SdlSound final : public SoundOutput, public std::enable_shared_from_this<SdlSound> {
@@ -120,20 +145,25 @@ private:
                                           static_cast<std::size_t>(bytes) / sizeof(std::int16_t)});
     }
 
-    static Task<WaveMix::Waves> wavesOf(const std::string& name) {
-        return runOnPool([name, resources = platform().resources] {
-            return decode(resources->read(soundFile(name)));
+    static Task<WaveMix::Waves> wavesOf(const SoundClip& clip) {
+        return runOnPool([clip, resources = platform().resources]() -> WaveMix::Waves {
+            Recording recording = openRecording(resources->read(soundFile(clip.name)));
+            if (!recording) {
+                return nullptr;
+            }
+            return clip.length <= longestEffect ? decodeWhole(recording)
+                                                : decodeWhileHeard(recording);
         });
     }
 
     Task<> play(int sound, SoundClip clip) {
         if (clip.length <= longestEffect && !waves_.contains(clip.name)) {
-            waves_.emplace(clip.name, wavesOf(clip.name));
+            waves_.emplace(clip.name, wavesOf(clip));
         }
-        Task<WaveMix::Waves> decoding =
-            clip.length <= longestEffect ? waves_.at(clip.name) : wavesOf(clip.name);
-        WaveMix::Waves waves = co_await decoding;
-        waves.samples ? mix_.setWaves(sound, waves) : mix_.stop(sound);
+        Task<WaveMix::Waves> opening =
+            clip.length <= longestEffect ? waves_.at(clip.name) : wavesOf(clip);
+        WaveMix::Waves waves = co_await opening;
+        waves ? mix_.setWaves(sound, waves) : mix_.stop(sound);
     }
 
     WaveMix mix_;

@@ -24,8 +24,13 @@ std::int16_t bent(float sample) {
 
 bool WaveMix::Sound::isStill() const { return (isPaused || isStopped) && heard < silence; }
 
-bool WaveMix::Sound::hasEnded() const {
-    return (isStopped && isStill()) || (waves.samples && !isLooping && at == waves.count);
+void WaveMix::Sound::goOn() {
+    next = waves(at);
+    if (next.empty() && isLooping) {
+        at = 0;
+        next = waves(at);
+    }
+    isAtEnd = next.empty();
 }
 
 template <class Change> void WaveMix::change(int sound, Change change) {
@@ -67,21 +72,22 @@ void WaveMix::fill(std::span<std::int16_t> next) {
 }
 
 void WaveMix::add(Sound& sound) {
-    const std::int16_t* samples = sound.waves.samples.get();
     float wanted = sound.isPaused || sound.isStopped ? 0 : sound.volume;
     if (sound.at == 0 && !sound.isLooping) {
         sound.heard = wanted; // an effect begins with all of its attack, or not at all
     }
-    for (std::size_t i = 0; samples && i < sum_.size() && !sound.isStill(); i += 2) {
-        if (sound.at == sound.waves.count) {
-            if (!sound.isLooping) {
-                return;
-            }
-            sound.at = 0;
+    for (std::size_t i = 0; sound.waves && i < sum_.size() && !sound.isStill(); i += 2) {
+        if (sound.next.empty()) {
+            sound.goOn();
+        }
+        if (sound.isAtEnd) {
+            return;
         }
         sound.heard += (wanted - sound.heard) * glide;
-        sum_[i] += sound.heard * samples[sound.at++];
-        sum_[i + 1] += sound.heard * samples[sound.at++];
+        sum_[i] += sound.heard * sound.next[0];
+        sum_[i + 1] += sound.heard * sound.next[1];
+        sound.next = sound.next.subspan(2);
+        sound.at += 2;
     }
 }
 

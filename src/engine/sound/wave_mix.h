@@ -2,8 +2,8 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <map>
-#include <memory>
 #include <mutex>
 #include <span>
 #include <vector>
@@ -19,11 +19,9 @@ namespace engine {
 // cut, which would crackle.
 class WaveMix {
 public:
-    // Of the left and the right ear in turn.
-    struct Waves {
-        std::shared_ptr<const std::int16_t> samples;
-        std::size_t count = 0;
-    };
+    // Gives some samples from there on, of the left and the right ear in turn, or none at the end. It is
+    // asked for one after the other, and for a loop from 0 again.
+    using Waves = std::function<std::span<const std::int16_t>(std::size_t from)>;
 
     // Silent until its waves are there.
     void start(int sound, float volume, bool isLooping);
@@ -43,9 +41,12 @@ private:
         float heard = 0; // the volume reached so far
         Waves waves;
         std::size_t at = 0;
+        std::span<const std::int16_t> next;
+        bool isAtEnd = false;
 
         bool isStill() const;
-        bool hasEnded() const;
+        bool hasEnded() const { return isAtEnd || (isStopped && isStill()); }
+        void goOn();
     };
 
     template <class Change> void change(int sound, Change change);

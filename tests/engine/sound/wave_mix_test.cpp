@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <memory>
 
 using namespace engine;
 
@@ -24,7 +25,11 @@ public:
             tone->insert(tone->end(), {wave, wave});
         }
         mix.start(sound, 1, isLooping);
-        mix.setWaves(sound, {.samples = {tone, tone->data()}, .count = tone->size()});
+        mix.setWaves(sound, [tone](std::size_t from) {
+            constexpr std::size_t piece = 700;
+            std::size_t count = std::min(piece, tone->size() - from);
+            return std::span<const std::int16_t>(*tone).subspan(from, count);
+        });
     }
     void listen(int samples = shortPause) {
         std::vector<std::int16_t> next(static_cast<std::size_t>(samples));
