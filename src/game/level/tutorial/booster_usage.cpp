@@ -2,7 +2,6 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/button.h"
-#include "engine/ui/collider.h"
 #include "engine/ui/panel.h"
 #include "engine/values/log.h"
 #include "game/board_view/basic_animation.h"
@@ -37,7 +36,9 @@ TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelS
     auto* panel = scene.object().findInChildren<BoosterPanel>();
     const Widget* tool = nullptr;
     if (BoosterButton* button = panel->getBoosterButton(booster)) {
-        shown.lift(button->object(), overlay.content->object().find<Panel>()->depth());
+        // Above the dark: the window there is square, and would cut its number.
+        shown.lifted_ = &button->object().add<Panel>();
+        shown.lifted_->setDepth(overlay.content->object().find<Panel>()->depth());
         tool = button->object().findChild("booster/icon")->find<Widget>();
     } else {
         logError("Booster is null");
@@ -51,14 +52,6 @@ TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelS
     scene.blockUI();
     panel->showBright(booster);
     return shown;
-}
-
-// Above the dark: the window there is square, and would cut its number. A press goes through to the dark.
-void TableTutorial_BoosterUsage::lift(Object& button, int depth) {
-    lifted_ = &button.add<Panel>();
-    lifted_->setDepth(depth);
-    touched_ = button.find<BoxCollider>();
-    touched_->setEnabled(false);
 }
 
 void TableTutorial_BoosterUsage::onDestroy() {
@@ -80,9 +73,6 @@ void TableTutorial_BoosterUsage::takeBack() {
 void TableTutorial_BoosterUsage::hide() {
     if (std::exchange(ended_, true)) {
         return;
-    }
-    if (touched_) {
-        touched_->setEnabled(true);
     }
     scene_->unblockUI();
     object().find<Tutorial>()->hide();

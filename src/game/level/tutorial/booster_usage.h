@@ -17,12 +17,10 @@ public:
 
 private:
     void onDestroy() override;
-    void lift(Object& button, int depth);
     void takeBack();
 
     Ref<LevelScene> scene_;
     Ref<Panel> lifted_;
-    Ref<BoxCollider> touched_;
     bool ended_ = false;
 };
 
