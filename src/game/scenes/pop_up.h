@@ -112,7 +112,6 @@ private:
 
     void connectFrame();
     void onArrived();
-    void onHideFinished();
 
     Ref<GameScene> parentScene_;
     CallbackVoid unanswered_;

@@ -156,6 +156,19 @@ TEST_F(PopUpTest, TellsOfThePlayersWishAndThenOfItsEnd) {
     EXPECT_THAT(heard, ElementsAre("hide"));
 }
 
+TEST_F(PopUpTest, TellsOfItsEndAlsoOverAnotherWhoseDarkStays) {
+    InWorkPopUp::create(scene());
+    write("Wanted", R"({ "template": "PopUpGround", "WantedPopUp": {} })");
+    open("Wanted");
+    Ref<WantedPopUp> popUp = &shown<WantedPopUp>();
+    int ends = 0;
+    popUp->signalOnHide.AddListener([&] { ++ends; });
+    popUp->hide();
+    arrive();
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(popUp);
+}
+
 TEST_F(PopUpTest, ABlockedScreenAnswersOnlyWhereItIsAllowed) {
     open("Wanted");
     Object& screen = shown<WantedPopUp>().object();
