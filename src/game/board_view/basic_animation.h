@@ -196,6 +196,7 @@ private:
     void onUpdate() override;
     void onDisable() override;
     void setPace(int pace);
+    void changeGround(const UTweenActionPtr& change);
     void layOut();
     void createFruitCell(const Cell& cell, Point p);
     void mendPieces();
@@ -211,6 +212,7 @@ private:
     std::unordered_map<Point, FruitCell> fruit_cells;
     Ref<TableSprite> click_point;
     float secondsOfMove_ = 0; // that the player has waited
+    float darkUntil_ = 0;     // the ground, in seconds of the move
 };
 
 } // namespace game
