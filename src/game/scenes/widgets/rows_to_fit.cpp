@@ -4,6 +4,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/rectangle.h"
 #include "framework/ui/fit_to_width.h"
+#include "game/scenes/widgets/upright_place.h"
 
 #include <utility>
 
@@ -23,7 +24,7 @@ void RowsToFit::onLateUpdate() {
         return;
     }
     fittedTo_ = screen().size;
-    bool isUpright = fittedTo_.x < fittedTo_.y;
+    bool isUpright = isWindowUpright();
     if (std::exchange(areLowered_, isUpright) != isUpright) {
         for (const Ref<engine::AnchoredRectangle>& row : lowered_) {
             row->moveBy({0, isUpright ? -rowHeight : rowHeight});
