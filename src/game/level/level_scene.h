@@ -67,6 +67,7 @@ private:
     void fitScreen();
     void fitChangedScreen();
     void fitBeside();
+    void placeBoard();
     void playMusic();
     void startPlay();
     void onBoardReady();
@@ -79,6 +80,7 @@ private:
     Params params_;
     std::shared_ptr<ShuffleMatch3Core> game_;
     Ref<BasicAnimation> board_;
+    Ref<Widget> boardPlace_;
     Ref<Panel> beside_;
     Ref<ScorePanel> panel_;
     Ref<BoosterPanel> boosterPanel_;

@@ -20,13 +20,17 @@ namespace game {
 
 namespace {
 
-// Up to three lie one over the other, four and more two by two.
+// Up to three lie one over the other, or side by side in a wide place; four and more two by two.
 Box boxOf(int slot, int slots, Vec2 place) {
     constexpr Vec2 gap{12, 24};
-    int columns = slots > 3 ? 2 : 1;
+    bool isWide = place.x > place.y;
+    int columns = slots > 3 ? 2 : isWide ? slots : 1;
     int rows = (slots + columns - 1) / columns;
     Vec2 cells{static_cast<float>(columns), static_cast<float>(rows)};
     Vec2 size{(place.x + gap.x) / cells.x - gap.x, (place.y + gap.y) / cells.y - gap.y};
+    if (isWide && rows == 1) { // as a guest needs beside his wish, or above it when he isn't alone
+        size.x = std::min(size.x, slots == 1 ? 376 : size.y / 1.2f);
+    }
     Vec2 cell{static_cast<float>(slot % columns), static_cast<float>(slot / columns)};
     return Box::around({(cell.x - (cells.x - 1) / 2) * (size.x + gap.x),
                         ((cells.y - 1) / 2 - cell.y) * (size.y + gap.y)},
@@ -42,6 +46,7 @@ void ScoreAims::describe(ComponentClass& c) {
     c.required("bossAimTemplate", &ScoreAims::bossAimTemplate_);
     c.required("labelPendingTasks", &ScoreAims::labelPendingTasks_);
     c.required("pendingAimsCountWidget", &ScoreAims::pendingAimsCountWidget_);
+    c.required("bossPlace", &ScoreAims::bossPlace_);
     c.required("bossGUI", &ScoreAims::bossGUI_);
     c.required("bossAimsBackground", &ScoreAims::bossAimsBackground);
     c.required("bossPercentsLabel", &ScoreAims::bossPercentsLabel_);
@@ -64,8 +69,7 @@ void ScoreAims::init(std::shared_ptr<GameStatus> status, ScorePanel& parent) {
         return;
     }
     pendingAimsCountWidget_->object().setActive(false);
-    constexpr float aboveHisHealth = 35;
-    aimPlace->object().setLocalPosition({0, aboveHisHealth});
+    aimPlace = bossPlace_;
     std::size_t kinds = aims.aimParts.size();
     stateLayout_.setState(kinds >= 1 && kinds <= 3 ? static_cast<BoosAimsMode>(kinds - 1)
                                                    : BoosAimsMode::AimFour);
@@ -140,6 +144,14 @@ void ScoreAims::onUpdate() {
     }
 }
 
+void ScoreAims::placeAims() {
+    for (int slot = 0; !is_bossmode_ && slot < static_cast<int>(slots_.size()); ++slot) {
+        if (ScoreAim* shown = aimIn(slot)) {
+            shown->setBox(boxIn(slot));
+        }
+    }
+}
+
 Vec3 ScoreAims::getAimPosition(int slot) const {
     const ScoreAim* shown = aimIn(slot);
     return shown          ? shown->getAimPosition()
@@ -164,6 +176,13 @@ Box ScoreAims::boxIn(int slot) const {
     used = std::max(used, 1);
     return boxOf(std::min(before, used - 1), used,
                  {static_cast<float>(aimPlace->width()), static_cast<float>(aimPlace->height())});
+}
+
+Box ScoreAims::takenPlace() const {
+    if (is_bossmode_) {
+        return aimPlace->box();
+    }
+    return boxIn(0).joinedWith(boxIn(static_cast<int>(slots_.size()) - 1));
 }
 
 Vec3 ScoreAims::getScorePosition() const { return parent_->labelScore->object().worldPosition(); }

@@ -34,7 +34,10 @@ public:
     ScorePanel& panel() const { return *parent_; }
     Ref<Widget> aimPlace; // tutorials point at these two
     Ref<Widget> bossAimsBackground;
+    Box takenPlace() const; // what the aims need of theirs
 
+    // At once, when their place has changed.
+    void placeAims();
     void synchonizeAimScores();
     void setBossProgress(float percent);
     // At the end of a level nothing of it is left.
@@ -60,6 +63,7 @@ private:
     Template bossAimTemplate_;
     Ref<Label> labelPendingTasks_;
     Ref<Widget> pendingAimsCountWidget_;
+    Ref<Widget> bossPlace_; // instead of the aims'
     Ref<Widget> bossGUI_;
     Ref<Label> bossPercentsLabel_;
     Ref<ProgressBar> bossProgress_;
