@@ -138,17 +138,19 @@ TEST_F(LevelTutorialTest, TheWholeLevelFitsNarrowAndWideScreens) {
 }
 
 TEST_F(LevelTutorialTest, LeavesItsSkipButtonFreeOnNarrowScreens) {
-    screen().resize({1440, 1080});
-    for (int level : {2, 5}) { // she stands above the middle, and at the top
-        SCOPED_TRACE(level);
-        open(level, level);
-        play(1);
-        TutorialContent& content = *tutorial()->content;
-        Box skip = boxIn(&content.object(), content.skipButton()->object(),
-                         content.skipButton()->object().find<Widget>()->box());
-        for (SpriteWidget* part : content.girl().object().findAllInChildren<SpriteWidget>()) {
-            Box covered = skip.within(boxIn(&content.object(), part->object(), part->box()));
-            EXPECT_LE(std::min(covered.width(), covered.height()), 0) << part->object().name();
+    for (Vec2 size : {Vec2{1440, 1080}, Vec2{720, 1280}}) {
+        screen().resize(size);
+        for (int level : {2, 5}) { // she stands above the middle, and at the top
+            SCOPED_TRACE(level);
+            open(level, level);
+            play(1);
+            TutorialContent& content = *tutorial()->content;
+            Box skip = boxIn(&content.object(), content.skipButton()->object(),
+                             content.skipButton()->object().find<Widget>()->box());
+            for (SpriteWidget* part : content.girl().object().findAllInChildren<SpriteWidget>()) {
+                Box covered = skip.within(boxIn(&content.object(), part->object(), part->box()));
+                EXPECT_LE(std::min(covered.width(), covered.height()), 0) << part->object().name();
+            }
         }
     }
 }
@@ -170,7 +172,7 @@ TEST_F(LevelTutorialTest, ItsArrowStandsBesideTheToolAlsoInAnUprightWindow) {
 
 TEST_F(LevelTutorialTest, ShowsItsMoveWhereTheBoardIsAfterTheWindowHasChanged) {
     open(1, 1);
-    for (Vec2 size : {Vec2{1080, 1080}, Vec2{1920, 1080}}) {
+    for (Vec2 size : {Vec2{1080, 1080}, Vec2{1920, 1080}, Vec2{720, 1280}}) {
         screen().resize(size);
         play(1);
         EXPECT_EQ(GameScene::activeScene()->object().findAllInChildren<Tutorial>().size(), 1u);

@@ -9,11 +9,10 @@
 #include "game/level/booster_panel.h"
 #include "game/level/booster_pulse.h"
 #include "game/level/level_scene.h"
-#include "game/level/score_panel.h"
 #include "game/level/tutorial/table_cover.h"
-#include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_content.h"
+#include "game/scenes/widgets/upright_place.h"
 #include "game/shops/product_id_inner.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
@@ -23,12 +22,11 @@ namespace game {
 
 TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelScene& scene,
                                                                           Booster booster) {
-    Tutorial& overlay = Tutorial::create(scene, Template::named("TutorialBooster"));
+    Tutorial& overlay = Tutorial::create(
+        scene, Template::named(isWindowUpright() ? "TutorialBoosterUpright" : "TutorialBooster"));
     overlay.setTutorialText(ProductId_Inner::getBoosterInfo(booster).usageDescription);
-    // Beside the board, since every cell may matter.
-    Vec2 place = getCenterPosition(scene, scene.object().findInChildren<ScorePanel>()->object());
     Object& girl = overlay.content->girlPrefab.parent->object();
-    girl.setLocalPosition({place, 0});
+    girl.setLocalPosition({placeBesideBoard(scene), 0}); // since every cell may matter
     girl.setLocalScale({scene.scale(), scene.scale(), 1});
 
     auto& shown = overlay.object().add<TableTutorial_BoosterUsage>();

@@ -32,7 +32,7 @@ struct LessonStep {
     bool isCombo = false;
 
     LessonTarget target = LessonTarget::Move;
-    Vec2 windowRadius = {}; // around another target than a move
+    Vec2 windowMargin = {}; // around another target than a move
     LessonContinue onContinue = LessonContinue::Ends;
     bool pulses = false; // the continue button
 };

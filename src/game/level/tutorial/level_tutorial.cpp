@@ -18,6 +18,7 @@
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_content.h"
 #include "game/scenes/tutorial/tutorial_girl.h"
+#include "game/scenes/widgets/upright_place.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
 #include <algorithm>
@@ -62,6 +63,10 @@ TutorialArrowConfig arrowAt(Vec2 place, float distance, float scale) {
     return {.arrowAngle = isFromLeft ? 135.0f : 45.0f,
             .arrowSize = 140 * scale,
             .arrowPosition = place + Vec2{isFromLeft ? -distance : distance, distance}};
+}
+
+Template overlayNamed(const char* name) {
+    return Template::named(isWindowUpright() ? std::string(name) + "Upright" : name);
 }
 
 } // namespace
@@ -122,14 +127,18 @@ void LevelTutorial::showStep() {
 Tutorial& LevelTutorial::createMoveOverlay(const LessonStep& step) {
     TutorialConfig config = configOf(step);
     if (step.swipe == step.to) {
-        config.tutorialArrow = arrowAt(placeOf(step), 65, scene_->scale());
+        config.tutorialArrow = arrowAt(placeOf(step.swipe), 65, scene_->scale());
     }
-    Tutorial& overlay =
-        Tutorial::createWithConfig(*scene_, Template::named("TutorialTable"), config);
+    Tutorial& overlay = Tutorial::createWithConfig(*scene_, overlayNamed("TutorialTable"), config);
     std::vector<Point> bright{step.swipe, step.to};
     bright.insert(bright.end(), step.match.begin(), step.match.end());
     bright.insert(bright.end(), step.highlight.begin(), step.highlight.end());
     prepareTutorialOverlay(overlay, *scene_, bright);
+    if (isWindowUpright()) {
+        Object& girl = overlay.content->girlPrefab.parent->object();
+        girl.setLocalPosition({placeBesideBoard(*scene_), 0});
+        return overlay;
+    }
 
     // She stands where the lesson wants her, unless she would hide what she speaks of.
     float leastHidden = std::numeric_limits<float>::max();
@@ -163,31 +172,39 @@ float LevelTutorial::hiddenShare(const Tutorial& overlay, Point cell) const {
 
 Tutorial& LevelTutorial::createCircleOverlay(const LessonStep& step) {
     TutorialConfig config = configOf(step);
-    Vec2 place = placeOf(step);
+    Box target = boxOf(step);
     if (step.target == LessonTarget::Booster) {
-        config.tutorialArrow = arrowAt(place, 110, scene_->scale());
+        config.tutorialArrow = arrowAt(target.centre(), 110, scene_->scale());
     }
-    return createCircleOverlayStatic(
-        *scene_, Template::named("TutorialCircle"), {},
-        CircleConfig::createOval(place, step.windowRadius * scene_->scale()), config);
+    if (isWindowUpright()) { // what she speaks of lies above or below the board
+        config.hintPosition = TutorialHintPosition::Center;
+    }
+    Vec2 radius = target.size() / 2 + step.windowMargin * scene_->scale();
+    return createCircleOverlayStatic(*scene_, overlayNamed("TutorialCircle"), {},
+                                     CircleConfig::createOval(target.centre(), radius), config);
 }
 
-Vec2 LevelTutorial::placeOf(const LessonStep& step) const {
+Box LevelTutorial::boxOf(const LessonStep& step) const {
     auto* aims = scene_->object().findInChildren<ScoreAims>();
+    auto onScreen = [this](const Widget& widget, const Box& part) {
+        return boxIn(&scene_->object(), widget.object(), part);
+    };
     switch (step.target) {
     case LessonTarget::Aims:
-        return getCenterPosition(*scene_, aims->aimPlace->object());
+        return onScreen(*aims->aimPlace, aims->takenPlace());
     case LessonTarget::BossAims:
-        return getCenterPosition(*scene_, aims->bossAimsBackground->object());
+        return onScreen(*aims->bossAimsBackground, aims->bossAimsBackground->box());
     case LessonTarget::Booster: {
         auto* panel = scene_->object().findInChildren<BoosterPanel>();
-        return getCenterPosition(*scene_, panel->getBoosterButton(*lesson_->booster)->object());
+        const auto& tool = *panel->getBoosterButton(*lesson_->booster)->object().find<Widget>();
+        return onScreen(tool, tool.box());
     }
     case LessonTarget::Move:
     case LessonTarget::Cell:
         break;
     }
-    return placeOf(step.swipe);
+    auto side = static_cast<float>(board_->cell_size);
+    return Box::around(placeOf(step.swipe), {side, side});
 }
 
 Vec2 LevelTutorial::placeOf(Point cell) const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "engine/values/vector.h"
+#include "engine/values/box.h"
 #include "game/board_view/fwd.h"
 #include "game/scenes/fwd.h"
 #include "game/scenes/tutorial/tutorial_status.h"
@@ -34,7 +34,7 @@ private:
     void showStep();
     Tutorial& createMoveOverlay(const LessonStep& step);
     Tutorial& createCircleOverlay(const LessonStep& step);
-    Vec2 placeOf(const LessonStep& step) const;
+    Box boxOf(const LessonStep& step) const; // of what it speaks of
     Vec2 placeOf(Point cell) const;
     float hiddenShare(const Tutorial& overlay, Point cell) const; // by the girl and her words
     void addOverlay(Tutorial* overlay);

@@ -4,9 +4,12 @@
 #include "engine/ui/sprite_widget.h"
 #include "game/board_view/basic_animation.h"
 #include "game/level/level_scene.h"
+#include "game/level/score_panel.h"
+#include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_overlay.h"
 #include "game/scenes/widgets/full_screen_background.h"
+#include "game/scenes/widgets/upright_place.h"
 #include "match3/board/model/table.h"
 
 #include <cmath>
@@ -33,6 +36,12 @@ int cellSizeOnScreen(const BasicAnimation& board) {
 }
 
 } // namespace
+
+Vec2 placeBesideBoard(const LevelScene& scene) {
+    constexpr float flowers = 40; // below her, which would hang over the board
+    Vec2 aims = getCenterPosition(scene, scene.object().findInChildren<ScorePanel>()->object());
+    return aims + Vec2{0, isWindowUpright() ? flowers * scene.scale() : 0};
+}
 
 void prepareTutorialOverlay(Tutorial& tutorial, const LevelScene& scene,
                             const std::vector<Point>& bright) {

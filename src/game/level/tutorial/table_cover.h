@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/vector.h"
 #include "game/scenes/fwd.h"
 #include "match3/board/model/point.h"
 
@@ -12,6 +13,9 @@ class Widget;
 namespace game {
 
 class LevelScene;
+
+// Where somebody can speak without hiding a cell: over the aims.
+Vec2 placeBesideBoard(const LevelScene& scene);
 
 // Darkens the level around these cells of its board, with the cover of a tutorial.
 void prepareTutorialOverlay(Tutorial& tutorial, const LevelScene& scene,
