@@ -10,6 +10,7 @@
 #include "framework/tweens/tween_manager.h"
 #include "game/level/booster_panel.h"
 #include "game/level/score_aims.h"
+#include "game/scenes/widgets/candy_label.h"
 #include "game/scenes/widgets/girl_end_level.h"
 #include "match3/board/core/game_status.h"
 
@@ -20,6 +21,7 @@ namespace game {
 void ScorePanel::describe(ComponentClass& c) {
     c.required("labelLevelId", &ScorePanel::labelLevelId_);
     c.required("labelMoves", &ScorePanel::labelMoves_);
+    c.required("movesCaption", &ScorePanel::movesCaption_);
     c.required("arrivingMoves", &ScorePanel::arrivingMoves_);
     c.required("aims", &ScorePanel::aims);
     c.required("plus5", &ScorePanel::plus5_);
@@ -67,6 +69,7 @@ void ScorePanel::updateMoves() {
 void ScorePanel::showMoves(int moves) {
     shownMoves_ = moves;
     labelMoves_->setText(std::to_string(moves));
+    movesCaption_->setText(Translation::_(moves == 1 ? "move" : "moves"));
 }
 
 // New moves fly from the middle of the screen to the others, which are counted up then.

@@ -12,6 +12,7 @@
 namespace game {
 
 class BoosterPanel;
+class CandyLabel;
 class GirlEndLevel;
 class ScoreAims;
 
@@ -50,6 +51,7 @@ private:
 
     Ref<Label> labelLevelId_;
     Ref<Label> labelMoves_;
+    Ref<CandyLabel> movesCaption_;
     Ref<SpriteWidget> arrivingMoves_;
     Ref<Widget> plus5_;
     Ref<SpriteWidget> coinsSprite_;

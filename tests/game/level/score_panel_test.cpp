@@ -77,6 +77,16 @@ TEST_F(ScorePanelTest, CountsWhatArrivesUntilTheGuestIsContent) {
     EXPECT_THAT(counts(), ElementsAre("24", "24"));
 }
 
+TEST_F(ScorePanelTest, OneMoveIsLeftAndNotOneMoves) {
+    status->setMoves(2);
+    start();
+    const Label& caption =
+        *panel->object().findChild("duringPlay/movesLeft/movesCaption")->find<Label>();
+    EXPECT_EQ(caption.text(), "moves");
+    status->subtractMoves(1);
+    EXPECT_EQ(caption.text(), "move");
+}
+
 // A quick move feeds whoever comes next while the last guest still leaves.
 TEST_F(ScorePanelTest, WhatArrivesBeforeAGuestCountsOnce) {
     start();
