@@ -33,7 +33,8 @@ public:
         Ref<SpriteWidget> sprite;
         Ref<UTweenable> nameNode;
         Ref<Label> nameLabel;
-        std::string shown; // whose portrait it is
+        std::string shown;   // whose portrait it is
+        std::string speaker; // the name beside it, while he speaks
     };
 
     Ref<UTweenManager> tween;
