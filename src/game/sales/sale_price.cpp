@@ -1,6 +1,7 @@
 #include "game/sales/sale_price.h"
 
 #include "engine/objects/field_kinds.h"
+#include "framework/time/time_utils.h"
 #include "game/sales/sale_manager.h"
 #include "game/scenes/widgets/backward_timer.h"
 #include "game/scenes/widgets/candy_button.h"
@@ -20,6 +21,7 @@ void SalePrice::describe(ComponentClass& c) {
 
 void SalePrice::init(const Sale& sale, BackgroundState state) {
     offer_ = sale.offer;
+    endTime_ = sale.endTime;
     backgroundStateLayout_.setState(state);
     discount_->setText(SaleManager::formatDiscount(offer_.discount));
     timer_->startTimer(sale.endTime);
@@ -30,8 +32,9 @@ void SalePrice::showPrices() {
     InAppPrice price = offer_.price();
     InAppPrice oldPrice = offer_.oldPrice();
     bool isSold = PaymentsManager::Instance().getInAppProduct(offer_.purchaseId);
+    bool isOver = endTime_ < TimeUtilsMS::Now();
     priceButton_->setButtonText(isSold ? price.toString() : "");
-    priceButton_->setIsEnabled(isSold);
+    priceButton_->setIsEnabled(isSold && !isOver);
     old_->setActive(oldPrice.amount > price.amount);
     oldPrice_->setText(oldPrice.toString());
 }

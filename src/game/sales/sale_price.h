@@ -21,6 +21,7 @@ private:
     void showPrices();
 
     SaleOffer offer_;
+    std::int64_t endTime_ = 0;
     StateLayoutOf<BackgroundState> backgroundStateLayout_;
     Ref<CandyButton> priceButton_;
     Ref<Object> old_;
