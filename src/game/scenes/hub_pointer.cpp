@@ -3,6 +3,7 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/panel.h"
 #include "game/scenes/block_gui.h"
+#include "game/scenes/pop_up.h"
 #include "game/scenes/scene_layer.h"
 #include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
@@ -13,6 +14,21 @@
 #include <utility>
 
 namespace game {
+
+namespace {
+
+// What he has pressed may open a pop-up. The scene stays dark until that has come, or it would flash.
+Task<> giveWay(Tutorial& tutorial) {
+    if (PopUp::isOneOnItsWay()) {
+        tutorial.overlay->closeWindow(); // the button in it goes
+    }
+    while (PopUp::isOneOnItsWay()) {
+        co_await nextFrame();
+    }
+    tutorial.hide();
+}
+
+} // namespace
 
 Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::string text,
                             HubPointer look) {
@@ -57,7 +73,7 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     }
     PointerAnswer given = co_await waiting;
     if (tutorial) {
-        tutorial->hide();
+        giveWay(*tutorial);
     }
     if (lifted) {
         lifted->object().remove(*lifted);

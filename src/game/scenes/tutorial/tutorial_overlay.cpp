@@ -35,6 +35,11 @@ void TutorialOverlay::openWindow(Vec2 centre, Vec2 size) {
                         static_cast<int>(std::lround(size.y)));
 }
 
+void TutorialOverlay::closeWindow() {
+    cover->setClipping(Clipping::None);
+    windowEdge->object().setActive(false);
+}
+
 void TutorialOverlay::onStart() {
     targetAlpha_ = node->getAlphaWidget();
     node->setAlphaWidget(0);

@@ -21,6 +21,7 @@ public:
     void setDepth(int depth);
     // In the space of the scene.
     void openWindow(Vec2 centre, Vec2 size);
+    void closeWindow();
     void hide();
 
 private:
