@@ -142,11 +142,11 @@ struct Sprite::Pixels {
     Pixels(MakePixels make, int width, float scale)
         : make(std::move(make)), width(static_cast<float>(width) * scale), scale(scale) {}
     const Image& get();
-    void take(Image made, const Outline& around);
 
     const MakePixels make;
     const float width;
     const float scale;
+    Atlas::Placed unpacked; // they lie there already, in a page that is given up
     std::once_flag once;
     Image image;
     Outline outline;
@@ -156,6 +156,11 @@ struct Sprite::Pixels {
 
 const Image& Sprite::Pixels::get() {
     std::call_once(once, [this] {
+        if (Atlas::Placed from = std::exchange(unpacked, {}); from.texture) {
+            image = from.texture->read(from.region);
+            outline = from.region.outline;
+            return;
+        }
         image = withColouredRim(make(scale));
         while (static_cast<float>(image.width) > 1.5f * std::max(1.0f, width)) {
             image = withColouredRim(halved(image));
@@ -164,14 +169,6 @@ const Image& Sprite::Pixels::get() {
         isReady = true;
     });
     return image;
-}
-
-void Sprite::Pixels::take(Image made, const Outline& around) {
-    std::call_once(once, [&] {
-        image = std::move(made);
-        outline = around;
-        isReady = true;
-    });
 }
 
 // A named atlas has room for one size only, which its meshes keep.
@@ -239,7 +236,10 @@ void Sprite::unpack() const {
         if (Atlas::Placed packed = std::exchange(size.placed, {}); packed.texture) {
             float scale = madeFor_ / static_cast<float>(1 << (&size - sizes_.data()));
             size.pixels = std::make_shared<Pixels>(make_, width_, scale);
-            size.pixels->take(packed.texture->read(packed.region), packed.region.outline);
+            size.pixels->unpacked = std::move(packed);
+            size.pixels->isReady = true;
+            // Whoever is seen next reads his own; with all others it would hold up the game.
+            runOnPool([pixels = size.pixels] { pixels->get(); });
         }
     }
 }

@@ -6,6 +6,7 @@
 #include "engine/drawing/painter.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_library.h"
+#include "engine/frame/thread_pool.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
 #include "engine/services/resources.h"
@@ -219,6 +220,7 @@ TEST_F(SpriteTest, PicturesThatNobodyHoldsMakeRoom) {
         atlas().add(Image(2000, 2000));
         keepAtlasSmall();
     }
+    waitForPool(); // which reads what is held from the old pages
     EXPECT_EQ(atlas().pages().size(), 1U);
     EXPECT_TRUE(firstPage.expired());
     EXPECT_TRUE(forgotten.expired());
