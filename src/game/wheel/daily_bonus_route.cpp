@@ -17,26 +17,32 @@ DailyBonusPopUp::Params getDailyArgs() {
             Api::Instance().currentPlayer().dbonSpins};
 }
 
-Task<> spin(GameScene& hub, CallbackVoid callback) {
+} // namespace
+
+Task<bool> DailyBonusRoute::spin() {
     for (bool goesOn = true; goesOn;) {
         DailyBonusPopUp::Params params = getDailyArgs();
         if (params.mode == DailyBonusMode::NotAvailable) {
             break;
         }
-        Task<bool> spinning = DailyBonusPopUp::createPopUp(hub, params);
+        Task<bool> spinning = DailyBonusPopUp::createPopUp(scene(), params);
         goesOn = co_await spinning;
-        Task<> landing = PrizeFlight::untilLanded(hub);
+        Task<> landing = PrizeFlight::untilLanded(scene());
         co_await landing;
     }
-    if (callback) {
-        callback();
-    }
+    co_return true;
 }
 
-} // namespace
-
+// A new day may bring the wheel's button back while a prize is still on its way home. Then the wheel comes by
+// itself, and once.
 void DailyBonusRoute::startRoute(GameScene& hub, CallbackVoid callback) {
-    spin(hub, std::move(callback));
+    DailyBonusRoute& route = hub.route<DailyBonusRoute>();
+    route.start([&] { return route.spin(); },
+                [callback](bool) {
+                    if (callback) {
+                        callback();
+                    }
+                });
 }
 
 void DailyBonusRoute::miniRouteAutoOpenPopUp(GameScene& scene, MiniRouteParams& args,
