@@ -95,12 +95,16 @@ TEST_F(WorkshopTest, WhoeverTheStorySendsSomewhereComes) {
                     continue;
                 }
                 WalkController& walk = people.getHero(step.heroId())->walkContorller();
-                GraphVertex& place = *farm.world()->graph->getVertexByTrackId(step.trackId());
+                Graph& graph = *farm.world()->graph;
+                GraphVertex& place = *graph.getVertexByTrackId(step.trackId());
                 if (!step.animated()) {
                     walk.walkToGraphVertexImmediate(place, WalkTargetAction::Auto);
                     continue;
                 }
-                farm.world()->graph->releaseTrack(); // as in a scene
+                if (GraphVertex* origin = graph.getVertexByTrackId(step.originId())) {
+                    walk.walkToGraphVertexImmediate(*origin, WalkTargetAction::Auto);
+                }
+                graph.releaseTrack(); // as in a scene
                 walk.walkToGraphVertex(place, WalkTargetAction::Auto, [&](bool hasCome) {
                     if (!hasCome) {
                         stayed.push_back(fmt::format("{} on the way to {} in task {}",
