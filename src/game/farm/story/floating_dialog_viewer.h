@@ -42,6 +42,7 @@ private:
     void showNextPhrase();
     void fadeTo(float alpha);
     void place();
+    bool isSeen(const IsoTransform& speaker) const;
     std::vector<Hero3D*> neighbours() const;
     void hide();
     void end();
