@@ -43,7 +43,7 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
         TutorialArrowConfig{look.arrowAngle, look.arrowSize, middle + look.arrowPlace};
     config.showSkip = look.showSkip;
     Ref<Tutorial> tutorial =
-        &createCircleOverlayStatic(layer, Template::named("TutorialCircle"), std::move(text),
+        &createCircleOverlayStatic(layer, Tutorial::layout("TutorialCircle"), std::move(text),
                                    CircleConfig::createOval(middle, look.windowRadius), config);
     tutorial->placeGirl(look.hintPosition, look.hintRaisedBy);
 

@@ -12,7 +12,6 @@
 #include "game/level/tutorial/table_cover.h"
 #include "game/scenes/tutorial/tutorial.h"
 #include "game/scenes/tutorial/tutorial_content.h"
-#include "game/scenes/widgets/upright_place.h"
 #include "game/shops/product_id_inner.h"
 #include "match3/board/core/shuffle_match3_core.h"
 
@@ -22,8 +21,7 @@ namespace game {
 
 TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelScene& scene,
                                                                           Booster booster) {
-    Tutorial& overlay = Tutorial::create(
-        scene, Template::named(isWindowUpright() ? "TutorialBoosterUpright" : "TutorialBooster"));
+    Tutorial& overlay = Tutorial::create(scene, Tutorial::layout("TutorialBooster"));
     overlay.setTutorialText(ProductId_Inner::getBoosterInfo(booster).usageDescription);
     Object& girl = overlay.content->girlPrefab.parent->object();
     girl.setLocalPosition({placeBesideBoard(scene), 0}); // since every cell may matter

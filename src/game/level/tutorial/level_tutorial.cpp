@@ -65,10 +65,6 @@ TutorialArrowConfig arrowAt(Vec2 place, float distance, float scale) {
             .arrowPosition = place + Vec2{isFromLeft ? -distance : distance, distance}};
 }
 
-Template overlayNamed(const char* name) {
-    return Template::named(isWindowUpright() ? std::string(name) + "Upright" : name);
-}
-
 } // namespace
 
 const LevelLesson* LevelTutorial::lessonFor(const ILevelInfoExtra& level) {
@@ -129,7 +125,8 @@ Tutorial& LevelTutorial::createMoveOverlay(const LessonStep& step) {
     if (step.swipe == step.to) {
         config.tutorialArrow = arrowAt(placeOf(step.swipe), 65, scene_->scale());
     }
-    Tutorial& overlay = Tutorial::createWithConfig(*scene_, overlayNamed("TutorialTable"), config);
+    Tutorial& overlay =
+        Tutorial::createWithConfig(*scene_, Tutorial::layout("TutorialTable"), config);
     std::vector<Point> bright{step.swipe, step.to};
     bright.insert(bright.end(), step.match.begin(), step.match.end());
     bright.insert(bright.end(), step.highlight.begin(), step.highlight.end());
@@ -180,7 +177,7 @@ Tutorial& LevelTutorial::createCircleOverlay(const LessonStep& step) {
         config.hintPosition = TutorialHintPosition::Center;
     }
     Vec2 radius = target.size() / 2 + step.windowMargin * scene_->scale();
-    return createCircleOverlayStatic(*scene_, overlayNamed("TutorialCircle"), {},
+    return createCircleOverlayStatic(*scene_, Tutorial::layout("TutorialCircle"), {},
                                      CircleConfig::createOval(target.centre(), radius), config);
 }
 

@@ -32,9 +32,12 @@ void UprightPlace::follow() {
     }
     isTaken_ = !isTaken_;
     Object& here = object();
-    Vec3 position = here.localPosition();
-    here.setLocalPosition(position_.value_or(position));
-    position_ = position;
+    bool isAnchored = left_.target || right_.target || bottom_.target || top_.target;
+    if (position_ || isAnchored) { // others may be on their way, and go on
+        Vec3 position = here.localPosition();
+        here.setLocalPosition(position_.value_or(position));
+        position_ = position;
+    }
     if (scale_) {
         float scale = std::exchange(*scale_, here.localScale().x);
         here.setLocalScale({scale, scale, 1});
