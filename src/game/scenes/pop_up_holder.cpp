@@ -8,6 +8,7 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/widget.h"
 #include "game/scenes/widgets/fitting_scale.h"
+#include "game/scenes/widgets/upright_place.h"
 
 #include <algorithm>
 #include <utility>
@@ -34,13 +35,19 @@ Vec2 PopUpHolder::outside() const {
 
 void PopUpHolder::fitScreen() {
     constexpr float ornaments = 150; // beside the frame
+    UprightPlace::arrange(object());
     auto* panel = object().findInParents<Panel>();
     auto* widget = object().find<Widget>();
     if (!panel || !widget || coversScreen) {
         return;
     }
     float needed = static_cast<float>(widget->width()) + ornaments;
-    object().setLocalScale(fullSize_ * fittingScale(*panel, needed));
+    float scale = fittingScale(*panel, needed);
+    if (isWindowUpright()) { // what stands side by side elsewhere may lie one below the other
+        float height = static_cast<float>(widget->height()) + ornaments;
+        scale = std::min(scale, panel->box().height() / height);
+    }
+    object().setLocalScale(fullSize_ * scale);
     widget->updateAnchors(); // as near to its edge as before
 }
 

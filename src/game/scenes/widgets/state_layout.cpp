@@ -3,6 +3,7 @@
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/widget.h"
 #include "engine/values/log.h"
+#include "game/scenes/widgets/upright_place.h"
 
 #include <fmt/format.h>
 
@@ -15,6 +16,8 @@ void StateLayoutPlace::describe(FieldList& f) {
     f.required("transform", &StateLayoutPlace::transform);
     f.optional("localPosition", &StateLayoutPlace::localPosition);
     f.optional("size", &StateLayoutPlace::size);
+    f.optional("uprightPosition", &StateLayoutPlace::uprightPosition);
+    f.optional("uprightSize", &StateLayoutPlace::uprightSize);
 }
 
 void StateLayoutVariant::describe(FieldList& f) {
@@ -109,16 +112,37 @@ void StateLayout::refreshActiveStateView() {
             node->setActive(true);
         }
     }
-    for (const StateLayoutPlace& place : variant.places) {
-        if (debugOnlyVisibility || !place.transform) {
-            continue;
-        }
-        if (place.localPosition) {
-            place.transform->setLocalPosition(*place.localPosition);
-        }
-        if (place.size) {
-            place.transform->find<Widget>()->setSize(static_cast<int>(std::lround(place.size->x)),
-                                                     static_cast<int>(std::lround(place.size->y)));
+    isUpright_ = isWindowUpright();
+    for (const StateLayoutPlace& part : variant.places) {
+        place(part);
+    }
+}
+
+void StateLayout::place(const StateLayoutPlace& place) const {
+    if (debugOnlyVisibility || !place.transform) {
+        return;
+    }
+    const auto& position =
+        isUpright_ && place.uprightPosition ? place.uprightPosition : place.localPosition;
+    const auto& size = isUpright_ && place.uprightSize ? place.uprightSize : place.size;
+    if (position) {
+        place.transform->setLocalPosition(*position);
+    }
+    if (size) {
+        place.transform->find<Widget>()->setSize(static_cast<int>(std::lround(size->x)),
+                                                 static_cast<int>(std::lround(size->y)));
+    }
+}
+
+void StateLayout::onLateUpdate() {
+    auto shown = variants.find(activeState_);
+    if (isUpright_ == isWindowUpright() || shown == variants.end()) {
+        return;
+    }
+    isUpright_ = !isUpright_;
+    for (const StateLayoutPlace& part : shown->second.places) {
+        if (part.uprightPosition || part.uprightSize) {
+            place(part);
         }
     }
 }

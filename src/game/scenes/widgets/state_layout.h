@@ -22,6 +22,9 @@ struct StateLayoutPlace {
     Ref<Object> transform;
     std::optional<Vec3> localPosition;
     std::optional<Vec2> size; // of its widget
+    // In an upright window, if they are others there.
+    std::optional<Vec3> uprightPosition;
+    std::optional<Vec2> uprightSize;
 };
 
 struct StateLayoutVariant {
@@ -58,12 +61,15 @@ private:
 
     void onWake() override;
     void onStart() override;
+    void onLateUpdate() override;
     void refreshActiveStateView();
+    void place(const StateLayoutPlace& place) const;
     std::vector<std::string> findFaults() const;
 
     std::string activeState_;
     std::vector<std::string_view> stateNames_; // there must be exactly one look for each
     bool isStartCalled_ = false;
+    bool isUpright_ = false;
 };
 
 class StateLayoutReference {
