@@ -37,6 +37,8 @@ public:
 
     // In units, before the object's scale.
     Vec2 size() const;
+    // Whether the picture is to be seen at that point, if nothing stands before it.
+    bool covers(Vec2 worldPoint) const;
     void draw(Painter& painter) const override;
 };
 

@@ -284,6 +284,11 @@ const Region& Sprite::region(float shown) const {
                                                                         : pack(size).region;
 }
 
+bool Sprite::isOpaqueAt(Vec2 share) const {
+    const Region& any = standIn_.texture ? standIn_.region : region(options_.shown);
+    return any.texture && any.texture->alphaAt(any.at(share)) >= 128;
+}
+
 const std::shared_ptr<const Texture>& Sprite::texture() const { return pack(sizeFor(1)).texture; }
 
 Mesh Sprite::mesh() const {

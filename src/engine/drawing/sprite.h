@@ -65,6 +65,8 @@ public:
     // Where its pixels are, for a picture shown so many times as large as it is. They are packed when
     // somebody asks.
     const Region& region(float shown = 1) const;
+    // Whether it hides what lies behind it at that point, given as in a region. Shadows don't.
+    bool isOpaqueAt(Vec2 share) const;
     // The texture of the full size, for renderers that keep it.
     const std::shared_ptr<const Texture>& texture() const;
 

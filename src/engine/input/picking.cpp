@@ -1,14 +1,39 @@
 #include "engine/input/picking.h"
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/values/process_value.h"
+
+#include <algorithm>
+#include <limits>
 
 namespace engine {
 
 namespace {
 
+constexpr float Nowhere = std::numeric_limits<float>::infinity();
+
 ProcessValue<std::vector<PolygonCollider*>> colliders;
+
+float depthOfOutline(const PolygonCollider& thing, Vec2 point) {
+    return thing.contains(point) ? thing.object().worldPosition().z : Nowhere;
+}
+
+// What shows no picture, since its figure is drawn by somebody else, is taken to fill its outline.
+float depthOfPicture(const PolygonCollider& thing, Vec2 point) {
+    float depth = Nowhere;
+    bool hasPicture = false;
+    for (const auto* picture : thing.object().findAllInChildren<SpriteRenderer>()) {
+        if (picture->isRunning() && picture->sprite) {
+            hasPicture = true;
+            if (picture->covers(point)) {
+                depth = std::min(depth, picture->object().worldPosition().z);
+            }
+        }
+    }
+    return hasPicture ? depth : depthOfOutline(thing, point);
+}
 
 } // namespace
 
@@ -37,16 +62,22 @@ bool PolygonCollider::contains(Vec2 worldPoint) const {
 
 Object* pickObject(const Camera& camera, Vec2 pixel, std::uint32_t layers) {
     Vec2 point = camera.screenToWorld(pixel).xy();
-    const PolygonCollider* nearest = nullptr;
-    for (const PolygonCollider* collider : *colliders) {
-        const Object& object = collider->object();
-        if (collider->isRunning() && (layers >> object.layer() & 1u) &&
-            (!nearest || object.worldPosition().z < nearest->object().worldPosition().z) &&
-            collider->contains(point)) {
-            nearest = collider;
+    auto nearest = [&](auto depthAt) {
+        Object* found = nullptr;
+        float depth = Nowhere;
+        for (const PolygonCollider* collider : *colliders) {
+            Object& object = collider->object();
+            if (collider->isRunning() && (layers >> object.layer() & 1u)) {
+                if (float own = depthAt(*collider, point); own < depth) {
+                    depth = own;
+                    found = &object;
+                }
+            }
         }
-    }
-    return nearest ? &nearest->object() : nullptr;
+        return found;
+    };
+    Object* seen = nearest(depthOfPicture);
+    return seen ? seen : nearest(depthOfOutline);
 }
 
 } // namespace engine

@@ -11,7 +11,8 @@ namespace engine {
 class Camera;
 class Object;
 
-// The outline by which something on the map is touched, in its own space.
+// Lets something on the map be touched: where its pictures and those below it are seen, and within this
+// outline in its own space.
 class PolygonCollider : public Component {
 public:
     static void describe(ComponentClass& c);
@@ -25,8 +26,8 @@ private:
     void onDisable() override;
 };
 
-// The nearest object with an outline around the point below a pixel; `layers` has a bit for each
-// layer that counts.
+// What a finger at that pixel touches: the nearest thing that is seen there or, beside all pictures, the
+// nearest one with its outline around the point. `layers` has a bit for each layer that counts.
 Object* pickObject(const Camera& camera, Vec2 pixel, std::uint32_t layers = ~0u);
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/input/picking.h"
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
 #include "engine/drawing/screen.h"
 #include "support/engine_test.h"
 
@@ -36,6 +37,43 @@ TEST_F(PickingTest, TheNearestOutlineAroundThePointIsTouched) {
     EXPECT_EQ(pick({0.2f, 1}), nullptr);
     near.destroy();
     EXPECT_EQ(pick({1.8f, 1}), &far);
+}
+
+// Pictures of four by four pixels, each a unit of the map.
+TEST_F(PickingTest, WhatIsSeenUnderTheFingerIsTouched) {
+    auto show = [](Object& thing, const char* pixels) {
+        Image image(4, 4);
+        for (int i = 0; i < 16; ++i) {
+            image.at(i % 4, i / 4)[3] = pixels[i] == '#' ? 255 : pixels[i] == '-' ? 90 : 0;
+        }
+        thing.add<SpriteRenderer>().sprite = std::make_shared<Sprite>(
+            "", 4, 4, [image](float) { return image; },
+            SpriteOptions{.pixelsPerUnit = 1, .standsAlone = true});
+    };
+    const std::vector<Vec2> ground{{-2, -2}, {2, -2}, {2, -1}, {-2, -1}};
+    Object& wall = add({0, 0, 5}, ground);
+    show(wall, "####"
+               "####"
+               "####"
+               "    ");
+    Object& bush = add({0, 0, 0}, ground);
+    show(Object::create("leaves", &bush), "    "
+                                          " ## "
+                                          "#  #"
+                                          "----");
+    // Its figure is drawn by somebody else.
+    Object& bird = add({0, 0, -5}, {{-2, 1}, {-1, 1}, {-1, 2}, {-2, 2}});
+
+    std::string touched;
+    for (int i = 0; i < 16; ++i) {
+        const Object* found =
+            pick({static_cast<float>(i % 4) - 1.5f, 1.5f - static_cast<float>(i / 4)});
+        touched += found == &wall ? 'W' : found == &bush ? 'B' : found == &bird ? 'b' : ' ';
+    }
+    EXPECT_EQ(touched, "bWWW"
+                       "WBBW"
+                       "BWWB"
+                       "BBBB");
 }
 
 TEST_F(PickingTest, ScreenAndWorldAgree) {
