@@ -27,6 +27,7 @@ public:
 
 private:
     void onInit() override;
+    void onDestroy() override;
     SerObject* fallow() const;
     void showString() const;
     Box land() const; // that it takes on the map's screen
