@@ -27,16 +27,18 @@ void UprightPlace::arrange(Object& top) {
 }
 
 void UprightPlace::follow() {
+    Object& here = object();
+    if (!widePosition_) {
+        widePosition_ = here.localPosition();
+        bool isAnchored = left_.target || right_.target || bottom_.target || top_.target;
+        movesThere_ = position_ || isAnchored;
+    }
     if (isTaken_ == isWindowUpright()) {
         return;
     }
     isTaken_ = !isTaken_;
-    Object& here = object();
-    bool isAnchored = left_.target || right_.target || bottom_.target || top_.target;
-    if (position_ || isAnchored) { // others may be on their way, and go on
-        Vec3 position = here.localPosition();
-        here.setLocalPosition(position_.value_or(position));
-        position_ = position;
+    if (movesThere_) { // others may be on their way, and go on
+        here.setLocalPosition(isTaken_ && position_ ? *position_ : *widePosition_);
     }
     if (scale_) {
         float scale = std::exchange(*scale_, here.localScale().x);

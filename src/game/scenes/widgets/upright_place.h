@@ -26,14 +26,16 @@ private:
     void onLateUpdate() override { follow(); }
     void follow();
 
-    // Of the place that it doesn't take now.
     std::optional<Vec3> position_;
+    std::optional<Vec3> widePosition_; // before anything has moved it
+    // Of the place that it doesn't take now.
     std::optional<Vec2> size_;
     std::optional<float> scale_;
     engine::Anchor left_;
     engine::Anchor right_;
     engine::Anchor bottom_;
     engine::Anchor top_;
+    bool movesThere_ = false;
     bool isTaken_ = false;
 };
 
