@@ -141,12 +141,13 @@ void unpackSprites() {
     OrderedMap<std::string, std::shared_ptr<const Sprite>> held;
     for (const auto& [name, sprite] : library->sprites) {
         bool isCommon = sprite && sprite->isInCommonAtlas();
+        if (isCommon && sprite.use_count() == 1) {
+            continue; // nobody shows it any more
+        }
         if (isCommon) {
             sprite->unpack();
         }
-        if (!isCommon || sprite.use_count() > 1) {
-            held.set(name, sprite);
-        }
+        held.set(name, sprite);
     }
     library->sprites = std::move(held);
 }

@@ -244,7 +244,7 @@ Task<> GameScene::show(Ref<GameScene> scene) {
     if (!scene) {
         co_return;
     }
-    keepAtlasSmall(); // which takes several frames' time: nobody plays just now
+    keepAtlasSmall(); // what is seen is packed anew in this frame: nobody plays just now
     if (Ref<GameScene> previous = scene->previousScene_) {
         std::vector<Ref<Panel>> leaving{previous->object().find<Panel>()};
         for (const Ref<PopUp>& popUp : previous->popUps_) {
