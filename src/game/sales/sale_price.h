@@ -17,7 +17,7 @@ public:
     void init(const Sale& sale, BackgroundState state);
 
 private:
-    void onUpdate() override { showPrices(); } // the store may name them late
+    void onUpdate() override { showPrices(); } // the store may name them late, and a sale ends
     void showPrices();
 
     SaleOffer offer_;

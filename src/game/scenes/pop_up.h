@@ -82,7 +82,7 @@ public:
 
     // The player wants to close it.
     SignalVoid signalOnClose;
-    // It has left the screen and goes now.
+    // It has left the screen.
     SignalVoid signalOnHide;
 
     // The parts of the frame, found in the layout. Any may be missing.

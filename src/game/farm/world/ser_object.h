@@ -55,7 +55,7 @@ enum class ClickActionCategory {
     VidazSwing = 1014
 };
 
-// By which part of its box something is tapped.
+// By which part of its box something is tapped, beside all pictures.
 enum class ColliderType { NoCollider, FullCubeCollider, BottomOfCube };
 
 // Whether a change of the map is played with a clip made for it, or only with a bounce.
