@@ -70,6 +70,7 @@ public:
     // The texture of the full size, for renderers that keep it.
     const std::shared_ptr<const Texture>& texture() const;
 
+    bool isPacked() const { return standIn_.texture != nullptr; }
     // Whether it lies among others that may have to make room.
     bool isInCommonAtlas() const { return options_.atlas.empty() && !options_.standsAlone; }
     // Takes it out of there. Its pixels are kept for the next time that it is shown.

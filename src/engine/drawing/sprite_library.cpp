@@ -137,6 +137,16 @@ std::shared_ptr<const Sprite> findSprite(std::string_view name) {
     return sprite;
 }
 
+void forgetUnseenSprites() {
+    OrderedMap<std::string, std::shared_ptr<const Sprite>> kept;
+    for (const auto& [name, sprite] : library->sprites) {
+        if (!sprite || sprite.use_count() > 1 || sprite->isPacked()) {
+            kept.set(name, sprite);
+        }
+    }
+    library->sprites = std::move(kept);
+}
+
 void unpackSprites() {
     OrderedMap<std::string, std::shared_ptr<const Sprite>> held;
     for (const auto& [name, sprite] : library->sprites) {

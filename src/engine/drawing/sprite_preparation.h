@@ -12,4 +12,7 @@ bool wasPictureMissing();
 // Nobody plays just now: this frame may pack more pictures than one that must not be felt.
 void packMoreInThisFrame();
 
+// Forgets the pictures that a scene leaves behind, but for those that have a place in an atlas.
+void forgetUnseenSprites();
+
 } // namespace engine

@@ -256,6 +256,7 @@ Task<> GameScene::show(Ref<GameScene> scene) {
             previous->leave();
         }
         co_await nextFrame();
+        forgetUnseenSprites();
     } else {
         co_await LoadingTimer::makeAPause();
     }

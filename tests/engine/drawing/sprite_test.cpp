@@ -6,6 +6,7 @@
 #include "engine/drawing/painter.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_library.h"
+#include "engine/drawing/sprite_preparation.h"
 #include "engine/frame/thread_pool.h"
 #include "engine/services/files.h"
 #include "engine/services/platform.h"
@@ -227,6 +228,23 @@ TEST_F(SpriteTest, PicturesThatNobodyHoldsMakeRoom) {
     EXPECT_TRUE(isRed(held->region()));
     EXPECT_EQ(letter.region.texture->read(letter.region).pixels, drawn);
     EXPECT_TRUE(isRed(findSprite("forgotten")->region()));
+}
+
+TEST_F(SpriteTest, WhatASceneNeverShowedGoesWithIt) {
+    const char* green =
+        R"(<svg width="8" height="8"><rect width="8" height="8" fill="#00ff00"/></svg>)";
+    platform().resources->replace("sprites/seen.svg", green);
+    platform().resources->replace("sprites/unseen.svg", green);
+    std::weak_ptr<const Sprite> seen = findSprite("seen");
+    std::weak_ptr<const Sprite> unseen = findSprite("unseen");
+    seen.lock()->region();
+    std::shared_ptr<const Sprite> held = unseen.lock();
+    forgetUnseenSprites();
+    EXPECT_FALSE(unseen.expired());
+    held = nullptr;
+    forgetUnseenSprites();
+    EXPECT_TRUE(unseen.expired());
+    EXPECT_FALSE(seen.expired()) << "its place in the atlas would be lost";
 }
 
 TEST_F(SpriteTest, AFullAtlasSaysSo) {
