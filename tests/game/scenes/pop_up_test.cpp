@@ -169,6 +169,17 @@ TEST_F(PopUpTest, TellsOfItsEndAlsoOverAnotherWhoseDarkStays) {
     EXPECT_FALSE(popUp);
 }
 
+TEST_F(PopUpTest, WhatStillClosesWhenItsSceneHasGoneBelongsToTheNextOne) {
+    InWorkPopUp::create(scene());
+    Ref<MessagePopUp> popUp = &shown<MessagePopUp>();
+    Ref<GameScene> old = &scene();
+    LoadingTaskExecutor::execute(
+        GameScene::getOpenSceneLoadingTask<Ground>("Ground", [&](Ground&) { popUp->hide(); }));
+    ASSERT_TRUE(waitFor(2, [&] { return !old; }));
+    ASSERT_TRUE(popUp);
+    EXPECT_EQ(popUp->parentScene(), &scene());
+}
+
 TEST_F(PopUpTest, ABlockedScreenAnswersOnlyWhereItIsAllowed) {
     open("Wanted");
     Object& screen = shown<WantedPopUp>().object();
