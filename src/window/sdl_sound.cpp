@@ -121,7 +121,10 @@ public:
     }
 
     void start(int sound, const SoundClip& clip, float volume, bool isLooping) override {
-        replaceLostDevice();
+        lookForDevice();
+        if (device_ == 0 && !isLooping) {
+            return; // it would only be heard when a device comes
+        }
         mix_.start(sound, volume, isLooping);
         play(sound, clip);
     }
@@ -130,11 +133,12 @@ public:
     void stop(int sound) override { mix_.stop(sound); }
 
 private:
-    // A device goes with its cable, and all go when the system's sound server starts anew. The library then
-    // plays on for nobody, so whatever sounds can go on in the next device.
-    void replaceLostDevice() {
+    // A device comes and goes with its cable, and all go when the system's sound server starts anew. The
+    // library then plays on for nobody, so whatever sounds can go on in the next device.
+    void lookForDevice() {
         double now = gameClock().realTime();
-        if (SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED && now >= nextSearch_) {
+        if (SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED && now >= nextSearch_ &&
+            SDL_GetNumAudioDevices(0) != 0) {
             nextSearch_ = now + betweenSearches;
             open();
         }
@@ -183,7 +187,7 @@ std::shared_ptr<SoundOutput> openSdlSound() {
         }
     }
     logWarning(std::string("There is no sound: ") + SDL_GetError());
-    return nullptr;
+    return output;
 }
 
 } // namespace engine

@@ -7,9 +7,12 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <functional>
+#include <iterator>
 #include <string>
+#include <string_view>
 #include <thread>
 
 using namespace engine;
@@ -21,8 +24,7 @@ class SdlSoundTest : public EngineTest {
 public:
     SdlSoundTest() {
         setenv("SDL_AUDIODRIVER", "disk", 1);
-        setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
-        soundMixer().setOutput(openSdlSound());
+        useDevice(file_.c_str());
     }
 
     bool comesTo(bool isHeard, const std::function<void()>& meanwhile = nullptr) {
@@ -35,16 +37,36 @@ public:
         return isHeardNow() == isHeard;
     }
 
-    const std::string file_ = testing::TempDir() + "heard.raw";
+    void useDevice(const char* file) {
+        setenv("SDL_DISKAUDIOFILE", file, 1);
+        soundMixer().setOutput(openSdlSound());
+    }
+    void useNextDevice() {
+        std::filesystem::remove(file_);
+        setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
+    }
+    // The next sound looks for a device, once enough time has passed since the last search.
+    void search() {
+        clock.pass(5);
+        soundMixer().start(findSound("click"), 0);
+    }
+
+    std::string played() const {
+        std::ifstream file(file_, std::ios::binary);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    static bool isSound(std::string_view played) {
+        return std::ranges::any_of(played, [](char byte) { return byte != 0; });
+    }
 
 private:
     bool isHeardNow() const {
-        std::string last(4096, 0);
-        std::ifstream file(file_, std::ios::binary);
-        file.seekg(-static_cast<std::streamoff>(last.size()), std::ios::end);
-        file.read(last.data(), static_cast<std::streamsize>(last.size()));
-        return file && std::ranges::any_of(last, [](char byte) { return byte != 0; });
+        std::string all = played();
+        return isSound(
+            std::string_view(all).substr(all.size() - std::min<std::size_t>(all.size(), 4096)));
     }
+
+    const std::string file_ = testing::TempDir() + "heard.raw";
 };
 
 TEST_F(SdlSoundTest, WhatTheMixerPlaysIsHeardOnceItIsDecoded) {
@@ -61,17 +83,28 @@ TEST_F(SdlSoundTest, WhatTheMixerPlaysIsHeardOnceItIsDecoded) {
     EXPECT_TRUE(comesTo(false));
 }
 
-// This device goes, as if its cable were pulled out, when it can't write.
-TEST_F(SdlSoundTest, ASongGoesOnInTheNextDeviceWhenItsOwnHasGone) {
-    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);
-    soundMixer().setOutput(openSdlSound());
-    setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
-    soundMixer().start(findSound("music/farm"), 1, true);
+// The first of these devices goes, as if its cable were pulled out, when it can't write. The other doesn't open.
+TEST_F(SdlSoundTest, ASongIsHeardInTheNextDeviceWhenTheFirstHasGoneOrNeverCame) {
+    for (const char* first : {"/dev/full", "/no/such/folder"}) {
+        useDevice(first);
+        soundMixer().start(findSound("music/farm"), 1, true);
+        settle();
+        useNextDevice();
+        EXPECT_TRUE(comesTo(true, [this] { search(); })) << first;
+    }
+}
+
+TEST_F(SdlSoundTest, EffectsDontWaitForADevice) {
+    useDevice("/no/such/folder");
+    soundMixer().start(findSound("click"));
     settle();
-    EXPECT_TRUE(comesTo(true, [this] {
-        clock.pass(5);
-        soundMixer().start(findSound("click"), 0);
-    }));
+    useNextDevice();
+    search();
+    for (int wait = 0; wait < 500 && played().size() < 10000; ++wait) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_GE(played().size(), 10000U);
+    EXPECT_FALSE(isSound(played()));
 }
 
 TEST(SdlSound, AMachineWithoutLoudspeakersIsSilent) {

@@ -42,6 +42,7 @@ template <class Change> void WaveMix::change(int sound, Change change) {
 
 void WaveMix::start(int sound, float volume, bool isLooping) {
     std::lock_guard lock(mutex_);
+    forgetEnded(); // nobody may have listened for long
     sounds_[sound] = {.volume = volume, .isLooping = isLooping};
 }
 
@@ -67,8 +68,12 @@ void WaveMix::fill(std::span<std::int16_t> next) {
     for (auto& [number, sound] : sounds_) {
         add(sound);
     }
-    std::erase_if(sounds_, [](const auto& known) { return known.second.hasEnded(); });
+    forgetEnded();
     std::ranges::transform(sum_, next.begin(), bent);
+}
+
+void WaveMix::forgetEnded() {
+    std::erase_if(sounds_, [](const auto& known) { return known.second.hasEnded(); });
 }
 
 void WaveMix::add(Sound& sound) {

@@ -51,6 +51,7 @@ private:
 
     template <class Change> void change(int sound, Change change);
     void add(Sound& sound);
+    void forgetEnded();
 
     std::mutex mutex_;
     std::map<int, Sound> sounds_;

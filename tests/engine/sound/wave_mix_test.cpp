@@ -105,4 +105,15 @@ TEST_F(WaveMixTest, ThePeaksOfManyAtOnceAreBentAndNotCut) {
     EXPECT_LT(loudest, 32767);
 }
 
+TEST_F(WaveMixTest, SongsThatEndWhileNobodyListensTakeNoMemory) {
+    auto song = std::make_shared<int>();
+    std::weak_ptr<int> known = song;
+    mix.start(1, 1, true);
+    mix.setWaves(1,
+                 [song = std::move(song)](std::size_t) { return std::span<const std::int16_t>(); });
+    mix.stop(1);
+    mix.start(2, 1, true);
+    EXPECT_TRUE(known.expired());
+}
+
 } // namespace
