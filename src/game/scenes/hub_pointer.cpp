@@ -4,6 +4,7 @@
 #include "engine/ui/panel.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/pop_up.h"
+#include "game/scenes/pop_up_holder.h"
 #include "game/scenes/scene_layer.h"
 #include "game/scenes/tutorial/circle_overlay.h"
 #include "game/scenes/tutorial/tutorial.h"
@@ -28,6 +29,25 @@ Task<> giveWay(Tutorial& tutorial) {
     tutorial.hide();
 }
 
+// Where the button is seen. What lies in a pop-up is smaller in a window that is too narrow for it.
+struct Seen {
+    Vec2 middle;
+    float scale = 1;
+
+    friend bool operator==(const Seen&, const Seen&) = default;
+};
+
+Seen seenFrom(const ISceneLayer& layer, const Object& button) {
+    bool isInPopUp = button.findInParents<PopUpHolder>();
+    Box unit = boxIn(&layer.object(), *button.parent(), Box::around({}, {1, 1}));
+    return {getCenterPosition(layer, button), isInPopUp ? unit.width() : 1};
+}
+
+TutorialArrowConfig arrowAt(const Seen& seen, const HubPointer& look) {
+    return {look.arrowAngle, look.arrowSize * seen.scale,
+            seen.middle + look.arrowPlace * seen.scale};
+}
+
 } // namespace
 
 Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::string text,
@@ -36,15 +56,14 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     BlockGUI block(layer.object());
     block.ignoreLayer(target->object());
 
-    Vec2 middle = getCenterPosition(layer, target->object());
+    Seen seen = seenFrom(layer, target->object());
     TutorialConfig config;
     config.textBlockDesign = look.textBlockDesign;
-    config.tutorialArrow =
-        TutorialArrowConfig{look.arrowAngle, look.arrowSize, middle + look.arrowPlace};
+    config.tutorialArrow = arrowAt(seen, look);
     config.showSkip = look.showSkip;
-    Ref<Tutorial> tutorial =
-        &createCircleOverlayStatic(layer, Tutorial::layout("TutorialCircle"), std::move(text),
-                                   CircleConfig::createOval(middle, look.windowRadius), config);
+    Ref<Tutorial> tutorial = &createCircleOverlayStatic(
+        layer, Tutorial::layout("TutorialCircle"), std::move(text),
+        CircleConfig::createOval(seen.middle, look.windowRadius * seen.scale), config);
     tutorial->placeGirl(look.hintPosition, look.hintRaisedBy);
 
     TaskSource<PointerAnswer> answer;
@@ -63,11 +82,12 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     Task<PointerAnswer> waiting = answer.task();
     while (waiting.isRunning()) {
         // The window may change, or what stands beside the button.
-        Vec2 now = target ? getCenterPosition(layer, target->object()) : middle;
-        if (tutorial && std::exchange(middle, now) != now) {
-            tutorial->overlay->openWindow(middle, look.windowRadius * 2);
-            tutorial->content->positionTutorialArrow(middle + look.arrowPlace, look.arrowAngle,
-                                                     look.arrowSize);
+        Seen now = target ? seenFrom(layer, target->object()) : seen;
+        if (tutorial && std::exchange(seen, now) != now) {
+            tutorial->overlay->openWindow(seen.middle, look.windowRadius * (2 * seen.scale));
+            TutorialArrowConfig arrow = arrowAt(seen, look);
+            tutorial->content->positionTutorialArrow(arrow.arrowPosition, arrow.arrowAngle,
+                                                     arrow.arrowSize);
         }
         co_await nextFrame();
     }

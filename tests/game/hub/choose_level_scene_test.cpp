@@ -1,5 +1,6 @@
 #include "game/hub/choose_level_scene.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/ui/label.h"
 #include "engine/values/log.h"
 #include "framework/storage/key_value.h"
@@ -35,6 +36,7 @@
 #include "game/scenes/tutorial/tutorial_arrow.h"
 #include "game/scenes/tutorial/tutorial_content.h"
 #include "game/scenes/tutorial/tutorial_girl.h"
+#include "game/scenes/tutorial/tutorial_overlay.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "match3/features/match3_config.h"
 
@@ -333,6 +335,23 @@ TEST_F(ChooseLevelSceneTest, AStartingBoosterIsExplainedOnce) {
     click(hub.playButton->object());
     LevelPopUp& popUp = shown<LevelPopUp>();
     ASSERT_TRUE(find<Tutorial>());
+    auto boxOf = [&](const Widget& widget) {
+        return boxIn(&popUp.object(), widget.object(), widget.box());
+    };
+    auto boxOfBooster = [&](Booster booster) {
+        return boxOf(
+            *popUp.startingBoosterPanel->getBoosterButton(booster)->object().find<Widget>());
+    };
+    for (Vec2 size : {Vec2{720, 1280}, Vec2{768, 1024}, Vec2{1920, 1080}}) {
+        SCOPED_TRACE(testing::Message() << size.x << " x " << size.y);
+        screen().resize(size);
+        play(0.1f);
+        Box bright = boxOf(*find<TutorialOverlay>()->windowEdge);
+        Box explained = boxOfBooster(Booster::Start_BombStripe);
+        Box other = boxOfBooster(Booster::Start_Super);
+        EXPECT_FLOAT_EQ(bright.within(explained).width(), explained.width());
+        EXPECT_LT(bright.within(other).width(), other.width() / 5);
+    }
     click(popUp.startingBoosterPanel->getBoosterButton(Booster::Start_BombStripe)->object());
     EXPECT_FALSE(find<Tutorial>());
     EXPECT_EQ(popUp.startingBoosterPanel->getSelectedBoosters().size(), 1u);
