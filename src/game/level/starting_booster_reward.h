@@ -12,8 +12,8 @@ namespace game {
 class BackwardTimer;
 class BoosterFlyAnimation;
 
-// Offers the free starting booster, or tells when there will be one. It stands beside the pop-up, and in a
-// narrow window in a row with those that the player has.
+// Offers the free starting booster, or tells when there will be one. It stands beside the pop-up, or below it
+// in an upright window; where neither has room, in a row with those that the player has.
 class StartingBoosterReward final : public Component {
 public:
     static void describe(ComponentClass& c);
