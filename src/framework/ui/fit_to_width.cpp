@@ -5,6 +5,7 @@
 #include "engine/ui/panel.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace framework {
 
@@ -24,6 +25,12 @@ float FitToWidth::fit(Object& part, float neededWidth) {
 }
 
 void FitToWidth::onEnable() { fittedTo_ = {}; }
+
+void FitToWidth::fitAgain() {
+    if (std::exchange(fittedTo_, {}) != Vec2()) { // or it does so soon by itself
+        onLateUpdate();
+    }
+}
 
 void FitToWidth::onLateUpdate() {
     if (fittedTo_ != screen().size) {

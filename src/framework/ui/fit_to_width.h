@@ -20,6 +20,7 @@ public:
 
     // What it does, for whoever chooses the moment himself. Answers the new scale.
     static float fit(Object& part, float neededWidth);
+    void fitAgain(); // it needs another width now
 
 private:
     void onEnable() override;

@@ -62,7 +62,7 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     config.tutorialArrow = arrowAt(seen, look);
     config.showSkip = look.showSkip;
     Ref<Tutorial> tutorial = &createCircleOverlayStatic(
-        layer, Tutorial::layout("TutorialCircle"), std::move(text),
+        layer, Template::named("TutorialCircle"), std::move(text),
         CircleConfig::createOval(seen.middle, look.windowRadius * seen.scale), config);
     tutorial->placeGirl(look.hintPosition, look.hintRaisedBy);
 

@@ -13,6 +13,7 @@
 #include "game/scenes/tutorial/tutorial_overlay.h"
 #include "game/scenes/widgets/candy_button.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -121,6 +122,31 @@ TEST_F(TutorialTest, ItsArrowStandsWhereItsOwnerPutsIt) {
     EXPECT_EQ(tutorial.content->object().find<Panel>()->depth(), screen->myDepth() + 56);
     tutorial.hide();
     EXPECT_FALSE(arrow.object().isActive());
+}
+
+TEST_F(TutorialTest, LooksTheSameInATurnedWindowAsInOneThatWasUpright) {
+    auto parts = [this](const char* layout, Vec2 first) {
+        engine::screen().resize(first);
+        Tutorial& tutorial =
+            Tutorial::create(*screen, Template::named(layout)); // she stands where it has her
+        tutorial.setTutorialText("Swap them!");
+        for (Vec2 size : {first, Vec2{720, 1280}}) {
+            engine::screen().resize(size);
+            EngineTest::play(1);
+        }
+        std::vector<std::string> places;
+        for (const auto* part : tutorial.content->object().findAllInChildren<Widget>()) {
+            Box place = boxIn(nullptr, part->object(), part->box());
+            places.push_back(fmt::format("{}: {:.0f} {:.0f} {:.0f} {:.0f}", part->object().name(),
+                                         place.left, place.bottom, place.right, place.top));
+        }
+        tutorial.object().destroy();
+        return places;
+    };
+    for (const char* layout :
+         {"TutorialBooster", "TutorialCircle", "TutorialTable", "TutorialFarm"}) {
+        EXPECT_EQ(parts(layout, {1280, 720}), parts(layout, {720, 1280})) << layout;
+    }
 }
 
 TEST_F(TutorialTest, InAnUprightWindowSheDoesNotStandBeforeTheWayOut) {

@@ -21,7 +21,7 @@ namespace game {
 
 TableTutorial_BoosterUsage& TableTutorial_BoosterUsage::showUsageTutorial(LevelScene& scene,
                                                                           Booster booster) {
-    Tutorial& overlay = Tutorial::create(scene, Tutorial::layout("TutorialBooster"));
+    Tutorial& overlay = Tutorial::create(scene, Template::named("TutorialBooster"));
     overlay.setTutorialText(ProductId_Inner::getBoosterInfo(booster).usageDescription);
     Object& girl = overlay.content->girlPrefab.parent->object();
     girl.setLocalPosition({placeBesideBoard(scene), 0}); // since every cell may matter

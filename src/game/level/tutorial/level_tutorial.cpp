@@ -126,7 +126,7 @@ Tutorial& LevelTutorial::createMoveOverlay(const LessonStep& step) {
         config.tutorialArrow = arrowAt(placeOf(step.swipe), 65, scene_->scale());
     }
     Tutorial& overlay =
-        Tutorial::createWithConfig(*scene_, Tutorial::layout("TutorialTable"), config);
+        Tutorial::createWithConfig(*scene_, Template::named("TutorialTable"), config);
     std::vector<Point> bright{step.swipe, step.to};
     bright.insert(bright.end(), step.match.begin(), step.match.end());
     bright.insert(bright.end(), step.highlight.begin(), step.highlight.end());
@@ -177,7 +177,7 @@ Tutorial& LevelTutorial::createCircleOverlay(const LessonStep& step) {
         config.hintPosition = TutorialHintPosition::Center;
     }
     Vec2 radius = target.size() / 2 + step.windowMargin * scene_->scale();
-    return createCircleOverlayStatic(*scene_, Tutorial::layout("TutorialCircle"), {},
+    return createCircleOverlayStatic(*scene_, Template::named("TutorialCircle"), {},
                                      CircleConfig::createOval(target.centre(), radius), config);
 }
 

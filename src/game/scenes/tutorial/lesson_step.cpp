@@ -51,7 +51,7 @@ public:
         config.hintPosition = TutorialHintPosition::Top;
         config.textBlockDesign = TutorialTextBlockDesign::NoContinueButton;
         config.additionalDepth = 50; // above what opens over it
-        tutorial_ = &Tutorial::createWithConfig(layer, Tutorial::layout("TutorialFarm"), config);
+        tutorial_ = &Tutorial::createWithConfig(layer, Template::named("TutorialFarm"), config);
         tutorial_->content->girl().object().setActive(!step.text.empty());
         tutorial_->setTutorialText(std::move(step.text));
         tutorial_->signalSkipTutorialClick.AddOnce([skipped = isSkipped_] { *skipped = true; });

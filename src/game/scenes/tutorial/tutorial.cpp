@@ -11,7 +11,6 @@
 #include "game/scenes/widgets/anchor_full_screen.h"
 #include "game/scenes/widgets/animation_pulse_big_small.h"
 #include "game/scenes/widgets/candy_button.h"
-#include "game/scenes/widgets/upright_place.h"
 
 #include <utility>
 
@@ -46,10 +45,6 @@ GGButton& clickAnywhere(Object& content) {
 void Tutorial::describe(ComponentClass& c) {
     c.required("content", &Tutorial::content);
     c.optional("overlay", &Tutorial::overlay);
-}
-
-Template Tutorial::layout(const std::string& name) {
-    return Template::named(isWindowUpright() ? name + "Upright" : name);
 }
 
 Tutorial& Tutorial::create(ISceneLayer& parent, const Template& prefab) {

@@ -20,9 +20,6 @@ class Tutorial final : public Component {
 public:
     static void describe(ComponentClass& c);
 
-    // In an upright window the one made for that, in which she and her words are larger.
-    static Template layout(const std::string& name);
-
     // Above a scene or pop-up, at the depth of that layer.
     static Tutorial& createWithConfig(ISceneLayer& parent, const Template& prefab,
                                       const TutorialConfig& config);

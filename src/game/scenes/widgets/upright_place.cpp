@@ -2,22 +2,41 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/widget.h"
+#include "framework/ui/fit_to_width.h"
 
 #include <utility>
 
 namespace game {
 
+namespace {
+
+template <class T> void change(T& value, std::optional<T>& other) {
+    if (other) {
+        std::swap(value, *other);
+    }
+}
+
+} // namespace
+
 bool isWindowUpright() { return screen().size.x < screen().size.y; }
 
 void UprightPlace::describe(ComponentClass& c) {
     c.optional("position", &UprightPlace::position_);
-    c.optional("size", &UprightPlace::size_);
     c.optional("scale", &UprightPlace::scale_);
+    c.optional("size", &UprightPlace::size_);
     c.optional("left", &UprightPlace::left_);
     c.optional("right", &UprightPlace::right_);
     c.optional("bottom", &UprightPlace::bottom_);
     c.optional("top", &UprightPlace::top_);
+    c.optional("clipRegion", &UprightPlace::clipRegion_);
+    c.optional("cellWidth", &UprightPlace::cellWidth_);
+    c.optional("cellHeight", &UprightPlace::cellHeight_);
+    c.optional("cellsInLine", &UprightPlace::cellsInLine_);
+    c.optional("neededWidth", &UprightPlace::neededWidth_);
 }
 
 void UprightPlace::arrange(Object& top) {
@@ -30,19 +49,19 @@ void UprightPlace::follow() {
     Object& here = object();
     if (!widePosition_) {
         widePosition_ = here.localPosition();
-        bool isAnchored = left_.target || right_.target || bottom_.target || top_.target;
-        movesThere_ = position_ || isAnchored;
+        wideScale_ = here.localScale();
+        isAnchored_ = left_.target || right_.target || bottom_.target || top_.target;
     }
     if (isTaken_ == isWindowUpright()) {
         return;
     }
     isTaken_ = !isTaken_;
-    if (movesThere_) { // others may be on their way, and go on
+    auto* list = here.find<ScrollView>();
+    if (position_ || isAnchored_ || list) { // others may be on their way, and go on
         here.setLocalPosition(isTaken_ && position_ ? *position_ : *widePosition_);
     }
     if (scale_) {
-        float scale = std::exchange(*scale_, here.localScale().x);
-        here.setLocalScale({scale, scale, 1});
+        here.setLocalScale(isTaken_ ? Vec3{*scale_, *scale_, 1} : wideScale_);
     }
     if (auto* widget = here.find<Widget>()) {
         if (size_) {
@@ -55,6 +74,24 @@ void UprightPlace::follow() {
         std::swap(widget->bottom, bottom_);
         std::swap(widget->top, top_);
         widget->updateAnchors();
+    }
+    if (auto* fit = here.find<FitToWidth>(); fit && neededWidth_) {
+        change(fit->neededWidth, neededWidth_);
+        fit->fitAgain();
+    }
+    if (auto* grid = here.find<Grid>()) {
+        change(grid->cellWidth, cellWidth_);
+        change(grid->cellHeight, cellHeight_);
+        change(grid->cellsInLine, cellsInLine_);
+        grid->reposition();
+    }
+    if (list) { // begins anew, since its rows may lie elsewhere
+        Panel& panel = list->panel();
+        if (clipRegion_) {
+            panel.setClipRegion(std::exchange(*clipRegion_, panel.clipRegion()));
+        }
+        panel.setClipOffset({});
+        layOutLater(bind(list, &ScrollView::resetPosition));
     }
 }
 
