@@ -35,6 +35,7 @@ Vec2 PopUpHolder::outside() const {
 
 void PopUpHolder::fitScreen() {
     constexpr float ornaments = 150; // beside the frame
+    fittedTo_ = screen().size;
     UprightPlace::arrange(object());
     auto* panel = object().findInParents<Panel>();
     auto* widget = object().find<Widget>();
@@ -56,36 +57,44 @@ void PopUpHolder::onStart() {
         return;
     }
     fullSize_ = object().localScale();
-    fittedTo_ = screen().size;
     fitScreen();
     auto& node = object().findOrAdd<UTweenable>();
     place_ = node.getPosition();
-    CallbackVoid arrived = [this] {
-        flight_ = unread_ = nullptr;
-        hasArrived_ = true;
-        signalOnMoveInFinished.Invoke();
-    };
     if (!isAskedFor) {
         unread_ = uiTouches().keepFromClicks(object());
     }
-    if (coversScreen || forceFadeIn) {
+    if (fades()) {
         node.setAlphaWidget(0);
-        play(FadeToWidget(0.4f, 1), arrived);
+        play(FadeToWidget(0.4f, 1), bind(this, &PopUpHolder::arrive));
     } else {
         node.setPosition(place_ - outside());
         flight_ = uiTouches().follow(Flight(object(), place_));
-        play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), arrived);
+        play(Ease(Easing::EaseOutBack(), MoveTo(0.8f, place_)), bind(this, &PopUpHolder::arrive));
     }
 }
 
-// The player may pull at the window while this is open, and would lose the buttons on its right. Where its
-// flight ends was decided before, so once it has arrived it is fitted again.
-void PopUpHolder::onLateUpdate() {
-    if (!hideStarted_ && fittedTo_ != screen().size) {
-        if (hasArrived_) {
-            fittedTo_ = screen().size;
-        }
-        fitScreen();
+void PopUpHolder::arrive() {
+    flight_ = unread_ = nullptr;
+    hasArrived_ = true;
+    signalOnMoveInFinished.Invoke();
+}
+
+// The player may pull at the window or turn it while this is open, and would lose the buttons on its right.
+// Where it flies to may then be elsewhere, so it is there at once.
+void PopUpHolder::onUpdate() {
+    if (hideStarted_ || fittedTo_ == screen().size) {
+        return;
+    }
+    auto& node = object().findOrAdd<UTweenable>();
+    bool isFlying = !hasArrived_ && !fades();
+    if (isFlying) {
+        object().findOrAdd<UTweenManager>().stopAllActions(&node);
+        node.setPosition(place_);
+    }
+    fitScreen();
+    place_ = node.getPosition();
+    if (isFlying) {
+        arrive();
     }
 }
 

@@ -26,8 +26,10 @@ public:
 
 private:
     void onStart() override;
-    void onLateUpdate() override;
+    void onUpdate() override;
+    bool fades() const { return coversScreen || forceFadeIn; }
     void fitScreen();
+    void arrive();
     void play(UTweenActionPtr action, CallbackVoid done);
     // So far from its place nothing of it is seen, on any screen.
     Vec2 outside() const;
