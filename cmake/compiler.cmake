@@ -22,6 +22,8 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
     add_compile_options(-Werror # clang is only asked for its opinion
         -Wshadow=local -Wlogical-op -Wduplicated-cond
         -Wno-restrict) # g++ 12 suspects every `text + std::string`
+else() # clang finds some in the standard library's sorting; g++ looks for ours
+    add_compile_options(-Wno-deprecated-declarations)
 endif()
 if(SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all
