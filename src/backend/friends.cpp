@@ -6,6 +6,7 @@
 #include "game/social/friends_rules.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 namespace backend {
@@ -14,6 +15,8 @@ namespace {
 
 constexpr std::size_t MostRequests = 50; // that a player has open
 constexpr std::size_t MostStrangers = 8;
+// More than a social network lets anybody have. Everybody waits while they are looked for.
+constexpr std::int32_t MostSocialFriends = 10'000;
 
 bool isFriend(const Player& player, const std::string& id) {
     return std::ranges::count(player.friends, id) > 0;
@@ -73,10 +76,14 @@ std::vector<PlayerShort> friendsOf(Database& database, const Player& player) {
 // The device names its player's friends at a social network; some of them play too.
 std::vector<PlayerShort> socialFriends(Database& database, const JSONObject& data) {
     std::vector<PlayerShort> friends;
-    for (const OptionalText& service : JSONArray::readString(data.getArray("ids"))) {
-        OptionalText id = playerOfService(database, service.value_or(""));
-        if (std::optional<Account> found =
-                id ? Account::ofPlayerIfWhole(database, *id) : std::nullopt) {
+    std::set<std::string> known;
+    JSONArray services = data.getArray("ids").value_or(JSONArray());
+    for (int i = 0; i < std::min(services.Count(), MostSocialFriends); ++i) {
+        OptionalText id = playerOfService(database, services.getString(i).value_or(""));
+        if (!id || !known.insert(*id).second) {
+            continue;
+        }
+        if (std::optional<Account> found = Account::ofPlayerIfWhole(database, *id)) {
             friends.push_back(found->player);
         }
     }

@@ -554,6 +554,29 @@ TEST_F(BackendTest, FriendsAreMadeOnce) {
     EXPECT_THAT(update(other).friends, ElementsAre());
 }
 
+// A request has room for a million names.
+TEST_F(BackendTest, FriendsAtASocialNetworkAreFoundOnceAndNotWithoutEnd) {
+    Phone other{.id = "mb-2"};
+    Phone last{.id = "mb-3"};
+    logIn(phone);
+    logIn(other);
+    logIn(last);
+    database.run("INSERT INTO services (service, player) VALUES ('fb:2', ?), ('fb:3', ?)",
+                 {other.playerId, last.playerId});
+    for (std::size_t count : {2u, 10'000u}) {
+        std::vector<std::string> names(count, "fb:2");
+        names.emplace_back("fb:3");
+        JSONObject asking;
+        asking.set("ids", JSONArray::toArray(names));
+        JSONObject lists = *request("/play/friends2/", phone, {}, asking).getObject("data");
+        std::vector<std::string> found;
+        for (const PlayerShort& one : JSONArray::read<PlayerShort>(lists.getArray("social"))) {
+            found.push_back(one.playerId);
+        }
+        EXPECT_EQ(found.size(), count == 2 ? 2u : 1u);
+    }
+}
+
 // Others who have a farm to show are found first. Whoever is alone has neighbours.
 TEST_F(BackendTest, StrangersAreThoseWhoPlay) {
     Phone other{.id = "mb-2"};
