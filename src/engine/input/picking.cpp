@@ -45,15 +45,15 @@ void PolygonCollider::onEnable() { colliders->push_back(this); }
 
 void PolygonCollider::onDisable() { std::erase(*colliders, this); }
 
-// Counts the edges to the right of the point.
+// Counts the edges to the right of the point, in the world: a thing that is squashed flat has no inside there.
 bool PolygonCollider::contains(Vec2 worldPoint) const {
-    Vec2 point = object().pointToLocal(worldPoint).xy();
+    Affine2 place = object().toWorld();
     bool inside = false;
     for (std::size_t i = 0; i < outline.size(); ++i) {
-        Vec2 a = outline[i];
-        Vec2 b = outline[(i + 1) % outline.size()];
-        if ((a.y > point.y) != (b.y > point.y) &&
-            point.x < a.x + (b.x - a.x) * (point.y - a.y) / (b.y - a.y)) {
+        Vec2 a = place.point(outline[i]);
+        Vec2 b = place.point(outline[(i + 1) % outline.size()]);
+        if ((a.y > worldPoint.y) != (b.y > worldPoint.y) &&
+            worldPoint.x < a.x + (b.x - a.x) * (worldPoint.y - a.y) / (b.y - a.y)) {
             inside = !inside;
         }
     }

@@ -21,6 +21,17 @@ public:
         return pickObject(camera, camera.worldToScreen(point), layers);
     }
 
+    // A picture of four by four pixels, each a unit of the map.
+    void show(Object& thing, const char* pixels) {
+        Image image(4, 4);
+        for (int i = 0; i < 16; ++i) {
+            image.at(i % 4, i / 4)[3] = pixels[i] == '#' ? 255 : pixels[i] == '-' ? 90 : 0;
+        }
+        thing.add<SpriteRenderer>().sprite = std::make_shared<Sprite>(
+            "", 4, 4, [image](float) { return image; },
+            SpriteOptions{.pixelsPerUnit = 1, .standsAlone = true});
+    }
+
     Camera& camera = Object::create("camera").add<Camera>();
 };
 
@@ -39,17 +50,7 @@ TEST_F(PickingTest, TheNearestOutlineAroundThePointIsTouched) {
     EXPECT_EQ(pick({1.8f, 1}), &far);
 }
 
-// Pictures of four by four pixels, each a unit of the map.
 TEST_F(PickingTest, WhatIsSeenUnderTheFingerIsTouched) {
-    auto show = [](Object& thing, const char* pixels) {
-        Image image(4, 4);
-        for (int i = 0; i < 16; ++i) {
-            image.at(i % 4, i / 4)[3] = pixels[i] == '#' ? 255 : pixels[i] == '-' ? 90 : 0;
-        }
-        thing.add<SpriteRenderer>().sprite = std::make_shared<Sprite>(
-            "", 4, 4, [image](float) { return image; },
-            SpriteOptions{.pixelsPerUnit = 1, .standsAlone = true});
-    };
     const std::vector<Vec2> ground{{-2, -2}, {2, -2}, {2, -1}, {-2, -1}};
     Object& wall = add({0, 0, 5}, ground);
     show(wall, "####"
@@ -74,6 +75,19 @@ TEST_F(PickingTest, WhatIsSeenUnderTheFingerIsTouched) {
                        "WBBW"
                        "BWWB"
                        "BBBB");
+}
+
+// A house is, before it rises and after it has gone down.
+TEST_F(PickingTest, WhatIsSquashedFlatIsNowhere) {
+    Object& house = add({}, {{-2, -2}, {2, -2}, {2, 2}, {-2, 2}});
+    EXPECT_EQ(pick({1, 1}), &house);
+    for (bool hasPicture : {false, true}) {
+        for (Vec3 scale : {Vec3(1, 0, 1), Vec3(0, 1, 1), Vec3()}) {
+            house.setLocalScale(scale);
+            EXPECT_FALSE(pick({1, 1}) || pick({50, -30})) << hasPicture << scale.x << scale.y;
+        }
+        show(house, "################");
+    }
 }
 
 TEST_F(PickingTest, ScreenAndWorldAgree) {
