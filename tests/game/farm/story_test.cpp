@@ -345,21 +345,23 @@ TEST_F(StoryTest, WhoActsKeepsHisDirectionUntilAPhraseFreesEverybody) {
 TEST_F(StoryTest, ABubbleIsReadWhereverTheSpeakerStands) {
     open(1);
     Widget& bubble = *stage().floatingDialogViewer->dialogBackground;
-    const UiRoot& screen = *bubble.object().findInParents<UiRoot>();
-    Vec2 room = screen.safeAreaSize() * 0.5f;
+    const UiRoot& root = *bubble.object().findInParents<UiRoot>();
     SerDialog dialog;
     dialog.phrases.resize(1);
-    dialog.phrases.front().text =
-        "For the album: something that takes two lines and doesn't end soon.";
+    dialog.phrases.front().text = "These are from last autumn. And these are from the one before.";
     dialog.phrases.front().isTranslated = true;
-    for (Vec2 away : {Vec2{60, 0}, Vec2{-60, 0}, Vec2{0, 60}, Vec2{0, -60}}) {
-        Ref<IsoTransform> speaker = hero("Hero").walkContorller().isoTr;
-        speaker->setPosition(Isometric::ScreenToIso({away.x, away.y, 0}));
-        stage().floatingDialogViewer->startDialog(dialog, speaker, [](bool) {});
-        play(0.2f);
-        Box place = boxIn(&screen.object(), bubble.object(), bubble.box());
-        EXPECT_LE(std::abs(place.centre().x) + place.width() / 2, room.x + 1) << away.x;
-        EXPECT_LE(std::abs(place.centre().y) + place.height() / 2, room.y + 1) << away.y;
+    for (Vec2 window : {Vec2{1920, 1080}, Vec2{1080, 2400}}) {
+        screen().resize(window);
+        for (Vec2 away : {Vec2{60, 0}, Vec2{-60, 0}, Vec2{0, 60}, Vec2{0, -60}}) {
+            Ref<IsoTransform> speaker = hero("Hero").walkContorller().isoTr;
+            speaker->setPosition(Isometric::ScreenToIso({away.x, away.y, 0}));
+            stage().floatingDialogViewer->startDialog(dialog, speaker, [](bool) {});
+            play(0.2f);
+            Vec2 room = root.safeAreaSize() * 0.5f;
+            Box place = boxIn(&root.object(), bubble.object(), bubble.box());
+            EXPECT_LE(std::abs(place.centre().x) + place.width() / 2, room.x + 1) << away.x;
+            EXPECT_LE(std::abs(place.centre().y) + place.height() / 2, room.y + 1) << away.y;
+        }
     }
 }
 
