@@ -156,17 +156,21 @@ TEST_F(LevelTutorialTest, LeavesItsSkipButtonFreeOnNarrowScreens) {
 }
 
 TEST_F(LevelTutorialTest, ItsArrowStandsBesideTheToolAlsoInAnUprightWindow) {
-    for (Vec2 size : {Vec2{1920, 1080}, Vec2{720, 1280}}) {
+    for (Vec2 size : {Vec2{1920, 1080}, Vec2{720, 1280}, Vec2{1080, 2400}}) {
+        SCOPED_TRACE(size.y);
         screen().resize(size);
         open(9, 9);
         const Object& tool = booster(Booster::Bomb)->object();
-        auto width = [](const Object& object) {
-            const Widget& widget = *object.find<Widget>();
-            return boxIn(nullptr, object, widget.box()).width();
+        auto boxOf = [](const Object& object) {
+            return boxIn(nullptr, object, object.find<Widget>()->box());
         };
+        play(1);
         const Object& arrow = tutorial()->content->tutorialArrow->object();
-        EXPECT_LT(width(arrow), width(tool));
-        EXPECT_LT(distance(arrow.worldPosition().xy(), tool.worldPosition().xy()), width(tool));
+        EXPECT_LT(boxOf(arrow).width(), boxOf(tool).width());
+        EXPECT_LT(distance(arrow.worldPosition().xy(), tool.worldPosition().xy()),
+                  boxOf(tool).width());
+        Box covered = boxOf(tool).within(boxOf(tutorial()->content->skipButton()->object()));
+        EXPECT_LE(std::min(covered.width(), covered.height()), 0);
     }
 }
 

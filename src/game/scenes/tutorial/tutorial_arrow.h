@@ -19,10 +19,10 @@ public:
 
     // From where it points: see TutorialArrowConfig.
     void setAngle(float degrees);
+    void fitSize(); // the picture, to its widget
 
 private:
     void onStart() override;
-    void fitSize();
 };
 
 } // namespace game

@@ -66,6 +66,7 @@ void TutorialContent::positionTutorialArrow(Vec2 place, float angle, float size)
         arrow.setLocalPosition({place, arrow.localPosition().z});
         int side = static_cast<int>(std::lround(size));
         tutorialArrow->setSize(side, side);
+        arrow.find<TutorialArrow>()->fitSize();
         setTutorialArrowAngle(angle);
     }
 }
