@@ -9,6 +9,7 @@
 #include "game/piggy_bank/piggy_event_manager.h"
 #include "game/piggy_bank/piggy_view.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/widgets/upright_place.h"
 
 #include <utility>
 
@@ -32,12 +33,14 @@ void PiggyBank::show(int coins, CallbackVoid done) {
     coin_->object().setActive(false);
 
     constexpr float neededWidth = 760; // when it has swollen
+    constexpr float aboveSkip = 80;    // which lies below it in an upright window
     FitToWidth::fit(object(), neededWidth);
     float x = node_->getPosition().x;
+    float y = isWindowUpright() ? aboveSkip : 0;
     float outside = static_cast<float>(node_->object().find<Widget>()->height()) +
                     object().find<Panel>()->box().height() / 2;
     node_->setPosition({x, outside});
-    tween_->runAction(node_, Ease(Easing::EaseOut(), MoveTo(0.5f, {x, 0}))
+    tween_->runAction(node_, Ease(Easing::EaseOut(), MoveTo(0.5f, {x, y}))
                                  ->then(CallFunc([this, coins] {
                                      showCoins();
                                      swallow(coins);
