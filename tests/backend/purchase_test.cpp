@@ -1,8 +1,10 @@
 // A player in the shops, as he sees them: he presses, the store takes his money, and the server credits it.
 // Whatever happens on the way, what he has must add up to the coin.
 #include "backend/shopping.h"
+#include "engine/drawing/screen.h"
 #include "engine/services/platform.h"
 #include "engine/services/preferences.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/values/log.h"
 #include "game/boosters/buy_booster_pop_up.h"
 #include "game/lives/free_ulives_route.h"
@@ -12,6 +14,7 @@
 #include "game/piggy_bank/piggy_event_pop_up.h"
 #include "game/piggy_bank/piggy_event_route.h"
 #include "game/scenes/messages/message_pop_up.h"
+#include "game/scenes/pop_up_holder.h"
 #include "game/scenes/widgets/pop_up_purchase_item.h"
 #include "game/shops/buy_currency_routes.h"
 #include "game/shops/buy_inner_product_route.h"
@@ -211,6 +214,29 @@ TEST_F(PurchaseTest, AShopShowsPricesThatTheStoreNamesLate) {
     late->answer = {.price = 700, .currency = "JPY"};
     step();
     EXPECT_EQ(price.buttonText(), "¥700");
+}
+
+TEST_F(PurchaseTest, AllOffersStayInReachWhenTheWindowIsTurned) {
+    Task<CoinsChoice> choosing = CoinsPacksPopUp::createPopUp(scene());
+    const Object& shop = shown<CoinsPacksPopUp>().object();
+    click(*shop.findInChildren<StateLayout>()->object().findChild("few/more"));
+    auto& list = *shop.findInChildren<ScrollView>();
+    const Object& frame = shop.findInChildren<PopUpHolder>()->object();
+    Vec2 wide = screen().size;
+    for (Vec2 size : {wide, Vec2{wide.y, wide.x}, wide}) {
+        screen().resize(size);
+        play(1);
+        Box seen = list.panel().box();
+        Box inFrame = boxIn(&frame, list.object(), seen);
+        EXPECT_EQ(inFrame.within(frame.find<Widget>()->box()), inFrame) << size.x;
+        EXPECT_NEAR(list.contentBounds().top, seen.top, 1) << size.x;
+        for (const auto* row : list.object().findAllInChildren<CoinsPopUpOneRow>()) {
+            Box place = boxIn(&list.object(), row->object(), row->object().find<Widget>()->box());
+            EXPECT_GE(place.left, seen.left) << size.x;
+            EXPECT_LE(place.right, seen.right) << size.x;
+        }
+        list.moveRelative({0, 500}); // and looks at what else there is
+    }
 }
 
 TEST_F(PurchaseTest, AllThatIsInAPackIsNamed) {

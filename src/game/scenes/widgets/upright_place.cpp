@@ -3,6 +3,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/grid.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/widget.h"
@@ -32,6 +33,7 @@ void UprightPlace::describe(ComponentClass& c) {
     c.optional("right", &UprightPlace::right_);
     c.optional("bottom", &UprightPlace::bottom_);
     c.optional("top", &UprightPlace::top_);
+    c.optional("alignment", &UprightPlace::alignment_);
     c.optional("clipRegion", &UprightPlace::clipRegion_);
     c.optional("cellWidth", &UprightPlace::cellWidth_);
     c.optional("cellHeight", &UprightPlace::cellHeight_);
@@ -74,6 +76,9 @@ void UprightPlace::follow() {
         std::swap(widget->bottom, bottom_);
         std::swap(widget->top, top_);
         widget->updateAnchors();
+    }
+    if (auto* label = here.find<Label>(); label && alignment_) {
+        label->setAlignment(std::exchange(*alignment_, label->alignment()));
     }
     if (auto* fit = here.find<FitToWidth>(); fit && neededWidth_) {
         change(fit->neededWidth, neededWidth_);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "engine/ui/rectangle.h"
+#include "engine/ui/label.h"
 #include "engine/values/box.h"
 #include "engine/values/vector.h"
 #include "game/fwd.h"
@@ -44,6 +44,7 @@ private:
     engine::Anchor right_;
     engine::Anchor bottom_;
     engine::Anchor top_;
+    std::optional<Alignment> alignment_;
     std::optional<Box> clipRegion_;
     std::optional<float> cellWidth_;
     std::optional<float> cellHeight_;
