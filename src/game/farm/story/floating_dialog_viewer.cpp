@@ -15,7 +15,6 @@
 #include "game/farm/world/isometric.h"
 #include "game/scenes/game_scene.h"
 #include "game/scenes/pop_up.h"
-#include "game/scenes/widgets/fitting_scale.h"
 
 #include <algorithm>
 #include <array>
@@ -168,9 +167,7 @@ void FloatingDialogViewer::place() {
     float pixelsPerUnit = map ? 1 / map->dragSpeed() : 100;
     float height = Isometric::IsoToScreen({0, follow_->Size().y, 0}).y * Figure * pixelsPerUnit;
     Vec2 head = placeOver(follow_->object(), *object().parent()) + Vec2{0, height};
-    constexpr float neededWidth = 600;
-    float scale = fittingScale(*object().parent()->findInParents<Panel>(), neededWidth);
-    object().setLocalScale({scale, scale, 1});
+    float scale = object().localScale().x; // smaller in a narrow window
     Vec2 half = dialogBackground->box().size() * (0.5f * scale);
     Box zone = boxIn(object().parent(), dialogAllowedZone->object(), dialogAllowedZone->box());
     float gap = 0.1f * pixelsPerUnit;
