@@ -55,13 +55,14 @@ public:
     // What the hub leads to: its buttons, and the farm's buildings, each kind once.
     struct Way {
         std::string name;
-        Vec2 pixel;
+        Ref<Object> button;
         Ref<Object> building;
     };
     std::vector<Way> ways() {
         std::vector<Way> all;
         for (const ShownButton& shown : shownButtons()) {
-            all.push_back({shown.button->object().name(), shown.pixel, nullptr});
+            Object& button = shown.button->object();
+            all.push_back({button.name(), &button, nullptr});
         }
         for (const Ref<BuildingBase>& building : map().renderedBuildings()) {
             std::string name(building->componentClass().name());
@@ -76,7 +77,7 @@ public:
             map().input->setCameraPosition(way.building->worldPosition().xy(), false);
             step();
         }
-        click(way.building ? game::pixelOf(*way.building) : way.pixel);
+        click(game::pixelOf(way.building ? *way.building : *way.button));
     }
     void pass(float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.05f) {
@@ -188,6 +189,33 @@ TEST_F(OpenedAgainTest, WhatAButtonOpensLooksTheSameEachTimeAndSoDoesTheHub) {
             EXPECT_THAT(differences(opened, look()), testing::IsEmpty()) << way.name;
         }
         close();
+    }
+}
+
+TEST_F(OpenedAgainTest, WhatAButtonOpensLooksTheSameHoweverTheWindowWasTurnedWhileItCame) {
+    open(10);
+    Vec2 wide = screen().size;
+    Vec2 upright{wide.y, wide.x};
+    for (const Way& way : ways()) {
+        auto openedIn = [&](std::vector<Vec2> sizes) {
+            screen().resize(sizes.front());
+            pass(0.5f);
+            take(way);
+            for (Vec2 size : sizes) {
+                screen().resize(size);
+                pass(0.3f);
+            }
+            Look opened = look();
+            close();
+            return opened;
+        };
+        for (auto [size, other] : {std::pair{upright, wide}, {wide, upright}}) {
+            Look undisturbed = openedIn({size});
+            EXPECT_THAT(differences(undisturbed, openedIn({other, size})), testing::IsEmpty())
+                << way.name << " at " << size.x;
+            EXPECT_THAT(differences(undisturbed, openedIn({size, other, size})), testing::IsEmpty())
+                << way.name << " at " << size.x;
+        }
     }
 }
 

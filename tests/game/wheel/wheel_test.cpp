@@ -1,6 +1,5 @@
 #include "game/wheel/wheel.h"
 
-#include "engine/drawing/screen.h"
 #include "engine/scenes/template.h"
 #include "framework/storage/key_value.h"
 #include "framework/time/time_utils.h"
@@ -8,7 +7,6 @@
 #include "game/player/api_online.h"
 #include "game/player/player.h"
 #include "game/scenes/mini_route.h"
-#include "game/scenes/pop_up_holder.h"
 #include "game/scenes/scene_test.h"
 #include "game/scenes/widgets/candy_button.h"
 #include "game/wheel/daily_bonus_manager.h"
@@ -58,34 +56,6 @@ public:
         throw std::out_of_range(std::string(name));
     }
 };
-
-TEST_F(WheelTest, StandsInItsPlaceHoweverTheWindowWasTurnedWhileItCame) {
-    change("Ground");
-    Vec2 wide = screen().size;
-    Vec2 upright{wide.y, wide.x};
-    auto placeAfter = [&](std::vector<Vec2> sizes) {
-        screen().resize(sizes.front());
-        play(1);
-        DailyBonusPopUp::createPopUp(scene(), DailyBonusPopUp::Params{DailyBonusMode::Simple, 0});
-        play(0.1f);
-        for (Vec2 next : sizes) {
-            screen().resize(next);
-            play(1);
-        }
-        Vec3 place = find<DailyBonusPopUp>()
-                         ->object()
-                         .findInChildren<PopUpHolder>()
-                         ->object()
-                         .localPosition();
-        find<DailyBonusPopUp>()->hide();
-        play(1);
-        return place;
-    };
-    Vec3 undisturbed = placeAfter({wide});
-    EXPECT_EQ(placeAfter({wide, upright, wide}), undisturbed);
-    EXPECT_EQ(placeAfter({upright, wide}), undisturbed);
-    EXPECT_EQ(placeAfter({wide, upright}), placeAfter({upright}));
-}
 
 TEST_F(WheelTest, RestsOnTheDrawnPrizeHoweverItWasSpun) {
     change("Ground");
