@@ -106,6 +106,9 @@ void PopUpHolder::hide(CallbackVoid done) {
     for (BoxCollider* touchable : object().findAllInChildren<BoxCollider>()) {
         touchable->setEnabled(false); // all is decided
     }
+    for (UprightPlace* place : object().findAllInChildren<UprightPlace>()) {
+        place->setEnabled(false); // or a turn of the window would bring it back
+    }
     auto& node = object().findOrAdd<UTweenable>();
     object().findOrAdd<UTweenManager>().stopAllActions(&node);
     if (coversScreen) {

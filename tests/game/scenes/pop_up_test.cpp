@@ -488,4 +488,20 @@ TEST_F(PopUpTest, FitsAWindowThatIsTurnedWhileItComes) {
     EXPECT_LT(Object::findAnywhere<PopUpHolder>()->object().localScale().x, 1);
 }
 
+TEST_F(PopUpTest, DoesNotComeBackWhenTheWindowIsTurnedWhileItLeaves) {
+    write("Wanted", R"({
+        "template": "PopUpSmall", "WantedPopUp": {},
+        "inside": { "holder": { "UprightPlace": { "position": [0, 0] } } }
+    })");
+    open("Wanted");
+    auto& popUp = shown<WantedPopUp>();
+    const Object& holder = popUp.object().findInChildren<PopUpHolder>()->object();
+    popUp.hide();
+    play(0.1f);
+    float way = holder.localPosition().x;
+    screen().resize({screen().size.y, screen().size.x});
+    step();
+    EXPECT_GT(holder.localPosition().x, way);
+}
+
 } // namespace
