@@ -61,7 +61,7 @@ void ProductDraggableIcon::onPress(bool pressed) {
     }
     if (pressed) {
         isAway_ = false;
-        takenFrom_ = iconPlace_->object().worldPosition(); // the row may move away meanwhile
+        grip_ = iconPlace_->object().worldPosition() - uiTouches().worldPoint();
         row_->signalOnTouch.Invoke(*this);
     }
 }
@@ -80,7 +80,7 @@ void ProductDraggableIcon::onDragRequested() {
 void ProductDraggableIcon::onTaken() { iconPlace_->setAlpha(0); }
 
 void ProductDraggableIcon::onCarried(Vec2) {
-    row_->carry(takenFrom_ + dragged());
+    row_->carry(uiTouches().worldPoint() + grip_); // also after a turn of the window
     isAway_ = isAway_ || dragged().y > awayAfter;
 }
 

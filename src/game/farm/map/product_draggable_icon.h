@@ -45,7 +45,7 @@ private:
 
     Item item_;
     bool isAway_ = false;
-    Vec3 takenFrom_;
+    Vec3 grip_; // from the finger to the picture, as it was pressed
     Ref<DraggableIconsScrollView> row_;
     Ref<SpriteWidget> iconPlace_;
     Ref<Label> lockedLabel_;

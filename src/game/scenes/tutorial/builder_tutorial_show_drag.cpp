@@ -1,6 +1,7 @@
 #include "game/scenes/tutorial/builder_tutorial_show_drag.h"
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/sprite_widget.h"
@@ -28,8 +29,9 @@ void BuilderTutorialShowDrag::stopAnimation() {
 }
 
 void BuilderTutorialShowDrag::startNewAnimation(const Object& from, const Object& to) {
-    if (from_.get() != &from || to_.get() != &to) {
+    if (from_.get() != &from || to_.get() != &to || shownIn_ != screen().size) {
         stopAnimation();
+        shownIn_ = screen().size;
         from_ = &from;
         to_ = &to;
         showOnce();

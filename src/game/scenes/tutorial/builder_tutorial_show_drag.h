@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "engine/values/vector.h"
 #include "game/fwd.h"
 
 #include <memory>
@@ -24,7 +25,8 @@ public:
     static void describe(ComponentClass& c);
 
     void setMouseLoad(const std::shared_ptr<const Sprite>& sprite);
-    // Each pass looks anew where both are. To ask for the same again changes nothing.
+    // Each pass looks anew where both are. To ask for the same again changes nothing, unless the window has
+    // been turned.
     void startNewAnimation(const Object& from, const Object& to);
     void stopAnimation();
 
@@ -38,6 +40,7 @@ private:
     Ref<SpriteWidget> mouseLoadIcon_;
     Ref<const Object> from_;
     Ref<const Object> to_;
+    Vec2 shownIn_; // the window's size
 };
 
 } // namespace game

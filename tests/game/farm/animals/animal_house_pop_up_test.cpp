@@ -1,5 +1,6 @@
 #include "game/farm/animals/animal_house_pop_up.h"
 
+#include "engine/drawing/screen.h"
 #include "framework/storage/key_value.h"
 #include "game/farm/animals/animal_house_manager.h"
 #include "game/farm/animals/animal_item.h"
@@ -90,6 +91,24 @@ TEST_F(AnimalHousePopUpTest, ACowIsFedAndMilked) {
     click(cow(1));
     EXPECT_EQ(stored(Milk), 1);
     EXPECT_EQ(state(1), State::Free);
+}
+
+TEST_F(AnimalHousePopUpTest, FeedStaysInTheHandWhenTheWindowIsTurned) {
+    constexpr int last = 5;
+    change([](Player& player) { player.builder.getAnimalHouse(Cowshed)->animalUpgrades = 4; });
+    for (Vec2 size : {Vec2{720, 1280}, Vec2{1280, 720}}) {
+        change([](Player& player) { player.builder.getAnimalHouse(Cowshed)->times = {}; });
+        Vec2 feed = pixelOf(part<ProductDraggableIcon>().object());
+        press(feed);
+        drag(feed + Vec2{0, 40});
+        screen().resize(size);
+        play(0.1f);
+        drag(cow(last));
+        play(0.1f);
+        release(cow(last));
+        arrive();
+        EXPECT_EQ(state(last), State::Producing) << size.x;
+    }
 }
 
 // On a new device he may come to them first.
