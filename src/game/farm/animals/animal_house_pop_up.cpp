@@ -37,6 +37,7 @@ void AnimalHousePopUp::describe(ComponentClass& c) {
     PopUp::describe(c);
     c.required("animalsList", &AnimalHousePopUp::animalsList_);
     c.required("animalsBackgroundsList", &AnimalHousePopUp::animalsBackgroundsList_);
+    c.required("room", &AnimalHousePopUp::room_);
     c.required("speedUpWidget", &AnimalHousePopUp::speedUpWidget_);
     c.required("feed", &AnimalHousePopUp::feed_);
     c.required("feedCount", &AnimalHousePopUp::feedCount_);
@@ -112,25 +113,50 @@ void AnimalHousePopUp::refreshAnimalHouse() {
     productCount_->setText("×" + count(house_->productId));
 }
 
-// They share the width of the house. Animals become smaller only when there is too little of it.
+void AnimalHousePopUp::onLateUpdate() {
+    if (house_ && arrangedWidth_ != room_->width()) { // the window has been turned
+        arrangeStalls(manager().getAnimalStates(house_->id).size());
+    }
+}
+
+// They share the room, in as many rows as it is high. Animals become smaller only when there is too little
+// of it. A stall that is left over stays empty.
 void AnimalHousePopUp::arrangeStalls(std::size_t count) {
-    constexpr float houseWidth = 1288;
+    constexpr float frame = 16;
+    constexpr float rowHeight = 512;
     constexpr float animalWidth = 322;
     constexpr float animalHeight = 470;
-    float width = houseWidth / static_cast<float>(std::max<std::size_t>(count, 1));
+    arrangedWidth_ = room_->width();
+    float roomWidth = static_cast<float>(arrangedWidth_) - frame;
+    auto roomHeight = static_cast<float>(room_->height());
+    auto rows = static_cast<std::size_t>(roomHeight / rowHeight);
+    std::size_t inRow = std::max<std::size_t>((count + rows - 1) / rows, 1);
+    float width = roomWidth / static_cast<float>(inRow);
     float scale = std::min(1.0f, width / animalWidth);
     for (std::size_t i = 0; i < animalsBackgroundsList_.size(); ++i) {
         SpriteWidget& stall = *animalsBackgroundsList_[i];
-        bool isLast = i + 1 == count;
-        float x = (static_cast<float>(i) + 0.5f) * width - houseWidth / 2;
-        stall.object().setActive(i < count);
-        stall.object().setLocalPosition({x, 0, 0});
+        std::size_t column = i % inRow;
+        bool isLast = column + 1 == inRow;
+        float x = (static_cast<float>(column) + 0.5f) * width - roomWidth / 2;
+        float y = (roomHeight - rowHeight) / 2 - static_cast<float>(i / inRow) * rowHeight;
+        stall.object().setActive(i < inRow * rows);
+        stall.object().setLocalPosition({x, y, 0});
         stall.setWidth(static_cast<int>(std::ceil(width))); // or one would see the joints
-        stall.setSprite(findSprite(i == 0 || isLast ? "farm/stall_corner" : "farm/stall_middle"));
+        stall.setSprite(
+            findSprite(column == 0 || isLast ? "farm/stall_corner" : "farm/stall_middle"));
         stall.setMirror(isLast ? Mirror::Horizontal : Mirror::None);
         Object& animal = animalsList_[i]->object();
-        animal.setLocalPosition({x, (scale - 1) * animalHeight / 2, 0}); // on the floor
+        animal.setLocalPosition({x, y + (scale - 1) * animalHeight / 2, 0}); // on the floor
         animal.setLocalScale({scale, scale, 1});
+    }
+    placeSpeedUp();
+}
+
+void AnimalHousePopUp::placeSpeedUp() {
+    if (itemStatusVisibleFor_ >= 0) {
+        const auto& stall =
+            animalsBackgroundsList_.at(static_cast<std::size_t>(itemStatusVisibleFor_));
+        speedUpWidget_->object().parent()->setLocalPosition(stall->object().localPosition());
     }
 }
 
@@ -212,9 +238,7 @@ void AnimalHousePopUp::setItemStatusNear(int animalId) {
     if (animalId < 0) {
         return;
     }
-    const AnimalItem& animal = *animalsList_.at(static_cast<std::size_t>(animalId));
-    Object& panel = speedUpWidget_->object();
-    panel.setLocalPosition({animal.object().localPosition().x, panel.localPosition().y, 0});
+    placeSpeedUp();
     speedUpWidget_->createSpeedUpPopUp(
         {.productTitle = manager().getAnimalHouseProduct(*house_).title(),
          .production = meal(animalId)});

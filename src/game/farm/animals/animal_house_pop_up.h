@@ -26,10 +26,12 @@ public:
 private:
     void onStart() override;
     void onPopUpFullyVisible() override;
+    void onLateUpdate() override;
     void onDisable() override;
 
     void refreshAnimalHouse();
     void arrangeStalls(std::size_t count);
+    void placeSpeedUp();
 
     AnimalItem* findAnimalUnderFeed() const; // a hungry one
     void followFeed(ProductDraggableIcon&);
@@ -47,9 +49,11 @@ private:
 
     const AnimalHouseInfo* house_ = nullptr;
     int itemStatusVisibleFor_ = -1;
+    int arrangedWidth_ = 0; // of the room as the stalls stand
 
     std::vector<Ref<AnimalItem>> animalsList_;
     std::vector<Ref<SpriteWidget>> animalsBackgroundsList_;
+    Ref<Widget> room_; // around all stalls
     Ref<AnimalSpeedUpPopUp> speedUpWidget_;
     Ref<DraggableIconsScrollView> feed_;
     Ref<Label> feedCount_;
