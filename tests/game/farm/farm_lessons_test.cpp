@@ -1,6 +1,7 @@
 // All that the heroine teaches on the farm, with a finger that does what she says. Whoever has enough of
 // it, or is sent elsewhere in the middle, finds everything as it was.
 #include "engine/ui/label.h"
+#include "engine/ui/sprite_widget.h"
 #include "framework/time/time_utils.h"
 #include "game/devtools/player/farm_chores.h"
 #include "game/farm/animals/animal_house_building.h"
@@ -132,6 +133,30 @@ public:
                     EXPECT_FALSE(covered.contains(boxIn(nullptr, label->object(), letter).centre()))
                         << label->text();
                 }
+            }
+        }
+    }
+
+    // Neither what she points at nor what is to be dragged there, however the window is turned.
+    void expectNothingNeededBehindHer() {
+        const Vec2 usual = screen().size;
+        for (Vec2 size : {Vec2{720, 1280}, Vec2{768, 1024}, usual}) {
+            screen().resize(size);
+            play(0.1f);
+            TutorialContent& content = *Ref<TutorialContent>(find<TutorialContent>());
+            const Object& girl = content.girl().object();
+            if (!girl.isActive()) {
+                continue;
+            }
+            const Object& space = content.object();
+            std::vector<Vec2> needed{placeOver(content.tutorialArrow->object(), space)};
+            if (auto* popUp = find<PopUp>(); popUp && space.findChild("hand")->isActive()) {
+                needed.push_back(placeOver(part<ProductDraggableIcon>(popUp->object()), space));
+            }
+            for (const SpriteWidget* seen : girl.findAllInChildren<SpriteWidget>()) {
+                Box hers = boxIn(&space, seen->object(), seen->box());
+                EXPECT_TRUE(std::ranges::none_of(needed, [&](Vec2 p) { return hers.contains(p); }))
+                    << size.x << ": " << seen->object().name();
             }
         }
     }
@@ -314,6 +339,9 @@ TEST_P(EachFarmLesson, LeavesEverythingAsItWas) {
     for (std::size_t i = 0; i < steps; ++i) {
         ASSERT_TRUE(find<Tutorial>()) << "at step " << i;
         expectNoTextBelowTheArrow();
+        if (end == Way::End::Success) {
+            expectNothingNeededBehindHer();
+        }
         chain.steps[i](*this);
     }
     if (end == Way::End::Success) {
