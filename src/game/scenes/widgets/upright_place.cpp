@@ -49,8 +49,12 @@ void UprightPlace::arrange(Object& top) {
 
 void UprightPlace::follow() {
     Object& here = object();
+    auto* list = here.find<ScrollView>();
     if (!widePosition_) {
         widePosition_ = here.localPosition();
+        if (list) { // which somebody may have pulled
+            *widePosition_ += list->panel().clipOffset();
+        }
         wideScale_ = here.localScale();
         isAnchored_ = left_.target || right_.target || bottom_.target || top_.target;
     }
@@ -58,7 +62,6 @@ void UprightPlace::follow() {
         return;
     }
     isTaken_ = !isTaken_;
-    auto* list = here.find<ScrollView>();
     if (position_ || isAnchored_ || list) { // others may be on their way, and go on
         here.setLocalPosition(isTaken_ && position_ ? *position_ : *widePosition_);
     }
