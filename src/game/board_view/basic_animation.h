@@ -196,6 +196,7 @@ private:
     void onUpdate() override;
     void onDisable() override;
     void setPace(int pace);
+    void lightenGround();
     void changeGround(const UTweenActionPtr& change);
     void layOut();
     void createFruitCell(const Cell& cell, Point p);
@@ -212,7 +213,7 @@ private:
     std::unordered_map<Point, FruitCell> fruit_cells;
     Ref<TableSprite> click_point;
     float secondsOfMove_ = 0; // that the player has waited
-    float darkUntil_ = 0;     // the ground, in seconds of the move
+    double darkUntil_ = 0;    // the ground, if it is
 };
 
 } // namespace game

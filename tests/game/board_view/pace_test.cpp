@@ -53,6 +53,28 @@ TEST_F(PaceTest, NoPairOfSpecialPiecesKeepsThePlayerWaiting) {
     }
 }
 
+TEST_F(PaceTest, TheGroundDoesntFlickerHoweverFastItIsShown) {
+    for (std::uint64_t seed = 1; seed <= 9; ++seed) {
+        seedGlobalRandom(seed);
+        open(R"(["Special", "Super"])", R"(["Red", "Bomb"])");
+        game->swipe.swipe({3, 4}, {4, 4});
+        double lightSince = -1; // never yet
+        bool wasDark = false;
+        while (view->animation_running) {
+            step();
+            bool isDark = view->tableRenderer->cellColour().r < 0.8f;
+            if (isDark && !wasDark) {
+                EXPECT_GT(clock.gameTime() - lightSince, 0.3) << seed;
+            } else if (wasDark && !isDark) {
+                lightSince = clock.gameTime();
+            }
+            wasDark = isDark;
+        }
+        EXPECT_TRUE(wasDark || lightSince > 0) << "it was never dark";
+        close();
+    }
+}
+
 TEST_F(PaceTest, NorDoesTheBonusWhichCanBeHurriedBesides) {
     for (std::uint64_t seed = 1; seed <= 3; ++seed) {
         auto bonus = [&](bool isHurried) {
