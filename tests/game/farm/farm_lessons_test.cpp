@@ -2,6 +2,7 @@
 // it, or is sent elsewhere in the middle, finds everything as it was.
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
+#include "engine/ui/ui_tree.h"
 #include "framework/time/time_utils.h"
 #include "game/devtools/player/farm_chores.h"
 #include "game/farm/animals/animal_house_building.h"
@@ -137,6 +138,7 @@ public:
         }
     }
 
+    bool isFree(const Object& thing) { return touchedObject(pixelOf(thing)) == &thing; }
     // Neither what she points at nor what is to be dragged there, however the window is turned.
     void expectNothingNeededBehindHer() {
         const Vec2 usual = screen().size;
@@ -153,6 +155,7 @@ public:
             if (auto* popUp = find<PopUp>(); popUp && space.findChild("hand")->isActive()) {
                 needed.push_back(placeOver(part<ProductDraggableIcon>(popUp->object()), space));
             }
+            EXPECT_TRUE(!find<PopUp>() || isFree(*findButton(*find<PopUp>(), "close"))) << size.x;
             for (const SpriteWidget* seen : girl.findAllInChildren<SpriteWidget>()) {
                 Box hers = boxIn(&space, seen->object(), seen->box());
                 EXPECT_TRUE(std::ranges::none_of(needed, [&](Vec2 p) { return hers.contains(p); }))
