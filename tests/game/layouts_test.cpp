@@ -1,4 +1,5 @@
 #include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite_library.h"
 #include "engine/scenes/layout.h"
 #include "engine/ui/collider.h"
@@ -11,6 +12,7 @@
 #include "game/components.h"
 #include "game/farm/map/map_config.h"
 #include "game/farm/story/task_book.h"
+#include "game/scenes/pop_up.h"
 #include "support/engine_test.h"
 
 #include <fmt/format.h>
@@ -99,10 +101,10 @@ TEST_F(LayoutsTest, ListsCanBePulledFromWhateverLiesInThem) {
     EXPECT_THAT(faults, testing::IsEmpty());
 }
 
-bool hasTexts(const std::string& layout) {
+template <class T> bool has(const std::string& layout) {
     Object& shelf = Object::create("asleep");
     shelf.setActive(false);
-    bool found = Template::named(layout).create(&shelf).findInChildren<Label>(Search::All);
+    bool found = Template::named(layout).create(&shelf).findInChildren<T>(Search::All);
     shelf.destroy();
     return found;
 }
@@ -130,18 +132,24 @@ std::string faultOf(const Label& label) {
     return "";
 }
 
-TEST_F(LayoutsTest, TextsFitInEveryLanguage) {
+void inEveryLanguage(const std::function<void(const std::string& language)>& look) {
     std::vector<std::string> languages{"en", "ru", "de", "fr", "es", "pt", "it", "ja", "zh_CN"};
     framework::Translation::Instance().setSupportedLanguages(languages);
-    std::vector<std::string> faults;
     for (const std::string& language : languages) {
         framework::Translation::saveLanguage(language);
         framework::Translation::resetLanguage();
+        look(language);
+    }
+}
+
+TEST_F(LayoutsTest, TextsFitInEveryLanguage) {
+    std::vector<std::string> faults;
+    inEveryLanguage([&](const std::string& language) {
         Object& ground = Object::create("ground");
         ground.add<UiRoot>();
         ground.add<Panel>();
         for (const std::string& layout : layoutNames()) {
-            if (!hasTexts(layout)) {
+            if (!has<Label>(layout)) {
                 continue;
             }
             Ref<Object> shown = &Template::named(layout).create(&ground);
@@ -159,7 +167,45 @@ TEST_F(LayoutsTest, TextsFitInEveryLanguage) {
         }
         ground.destroy();
         step(0);
-    }
+    });
+    EXPECT_THAT(faults, testing::IsEmpty());
+}
+
+// In pixels.
+float heightOfLetters(const Label& label) {
+    const Object& object = label.object();
+    float unit = distance(object.pointToWorld({0, 1}), object.pointToWorld({0, 0}));
+    float pixels = 1 / object.findInParents<UiRoot>()->pixelSize();
+    return static_cast<float>(label.printedFontSize()) * unit * pixels;
+}
+
+TEST_F(LayoutsTest, LettersOfPopUpsAreAsLargeInAnUprightWindow) {
+    std::vector<std::string> popUps = layoutNames();
+    std::erase_if(popUps, [](const std::string& layout) { return !has<game::PopUp>(layout); });
+    EXPECT_GT(popUps.size(), 50u);
+    std::vector<std::string> faults;
+    inEveryLanguage([&](const std::string& language) {
+        for (const std::string& layout : popUps) {
+            screen().resize({1280, 720});
+            Ref<Object> shown = &Template::named(layout).create();
+            step(0);
+            std::map<const Label*, float> heights;
+            for (const Label* label : shown->findAllInChildren<Label>(Search::All)) {
+                heights[label] = heightOfLetters(*label);
+            }
+            screen().resize({720, 1280});
+            step(0);
+            for (const auto& [label, height] : heights) {
+                float share = heightOfLetters(*label) / height;
+                if (share < 0.9f) {
+                    faults.push_back(fmt::format("{}, {}: {} \"{}\" {:.2f}", layout, language,
+                                                 label->object().name(), label->text(), share));
+                }
+            }
+            shown->destroy();
+            step(0);
+        }
+    });
     EXPECT_THAT(faults, testing::IsEmpty());
 }
 
