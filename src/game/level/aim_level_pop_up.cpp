@@ -6,6 +6,7 @@
 #include "framework/texts/translation.h"
 #include "framework/tweens/tween_manager.h"
 #include "game/assets/global_icon_storage.h"
+#include "game/level/score_aims.h"
 #include "match3/board/level/level_info.h"
 
 #include <algorithm>
@@ -47,7 +48,8 @@ void AimLevelPopUp::init(const Params& params) {
     std::shared_ptr<LevelInfo> level = params.level->levelInfo();
     bool isBoss = level && level->tasks && level->tasks->multitask;
     description_->setText(Translation::_(textFor(params.status, isBoss)));
-    std::size_t count = std::min(params.aims.size(), aims_.size());
+    shownAims_ = params.aims;
+    std::size_t count = std::min(params.icons.size(), aims_.size());
     for (std::size_t i = 0; i < aims_.size(); ++i) {
         Object& aim = aims_[i]->object();
         aim.setActive(i < count);
@@ -55,9 +57,7 @@ void AimLevelPopUp::init(const Params& params) {
             constexpr float distance = 190;
             float fromMiddle = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
             aim.setLocalPosition({fromMiddle * distance, aim.localPosition().y});
-            aims_[i]->setSprite(
-                GlobalIconStorage::Instance().aimIcons.getIcon(params.aims[i].icon));
-            aimPlaces_.push_back(params.aims[i].place);
+            aims_[i]->setSprite(GlobalIconStorage::Instance().aimIcons.getIcon(params.icons[i]));
         }
     }
     closeSoon();
@@ -72,10 +72,11 @@ Task<> AimLevelPopUp::closeSoon() {
 
 void AimLevelPopUp::flyAims() {
     UTweenManager& tween = object().findOrAdd<UTweenManager>();
-    for (std::size_t i = 0; i < aimPlaces_.size(); ++i) {
+    for (std::size_t i = 0; shownAims_ && i < aims_.size() && aims_[i]->object().isActive(); ++i) {
         Object& aim = aims_[i]->object();
         Ref<UTweenable> node = &aim.findOrAdd<UTweenable>();
-        Vec2 target = aim.parent()->pointToLocal(aimPlaces_[i]).xy();
+        Vec2 target =
+            aim.parent()->pointToLocal(shownAims_->getAimPosition(static_cast<int>(i))).xy();
         tween.runAction(node, Ease(Easing::EaseIn(), MoveTo(0.6f, target)));
         tween.runAction(node, ScaleTo(0.15f, 1.2f)->then(ScaleTo(0.45f, 0.7f)));
         tween.runAction(node, DelayTime(0.55f)->then(FadeToWidget(0.1f, 0)));

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/frame/task.h"
-#include "engine/values/vector.h"
 #include "game/scenes/pop_up.h"
 
 #include <memory>
@@ -9,6 +8,8 @@
 #include <vector>
 
 namespace game {
+
+class ScoreAims;
 
 // Tells for a moment what a level asks, or how it ended, and goes by itself. What is asked for flies from
 // there to whoever wants it.
@@ -20,11 +21,8 @@ public:
     struct Params {
         std::shared_ptr<const ILevelInfoExtra> level;
         Mode status = Mode::OpenLevel;
-        struct Aim {
-            std::string icon;
-            Vec3 place; // where it is shown in the level
-        };
-        std::vector<Aim> aims{};
+        std::vector<std::string> icons{}; // of the first aims
+        Ref<ScoreAims> aims{};            // where they are shown in the level
     };
     // The callback comes when the player goes on, however that happens.
     static void createPopUp(GameScene& parent, const Params& params, CallbackVoid onClose);
@@ -36,7 +34,7 @@ private:
 
     Ref<Label> description_;
     std::vector<Ref<SpriteWidget>> aims_;
-    std::vector<Vec3> aimPlaces_;
+    Ref<ScoreAims> shownAims_;
 };
 
 } // namespace game

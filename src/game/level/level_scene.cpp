@@ -186,12 +186,11 @@ void LevelScene::onStartFullyVisible() {
         startPlay();
         return;
     }
-    AimLevelPopUp::Params wanted{params_.level, AimLevelPopUp::Mode::OpenLevel};
+    AimLevelPopUp::Params wanted{.level = params_.level, .aims = panel_->aims};
     const AimList& aims = *game_->game_status->tasks;
     for (int slot = 0; !aims.multitask && slot < aims.maxActive; ++slot) {
         if (auto next = static_cast<std::size_t>(slot); next < aims.aimParts.size()) {
-            wanted.aims.push_back(
-                {aims.aimParts[next]->getIconName(), panel_->aims->getAimPosition(slot)});
+            wanted.icons.push_back(aims.aimParts[next]->getIconName());
         }
     }
     AimLevelPopUp::createPopUp(*this, wanted, bind(this, &LevelScene::startPlay));

@@ -123,6 +123,21 @@ TEST_F(LevelSceneTest, TheAimsAreToldBeforeAnythingMoves) {
     EXPECT_TRUE(game->gameRunner.game_started);
 }
 
+TEST_F(LevelSceneTest, TheAimsFlyToTheirPlacesAlsoInATurnedWindow) {
+    waitFor(5, [] { return Object::findAnywhere<AimLevelPopUp>() != nullptr; });
+    const Object& popUp = Object::findAnywhere<AimLevelPopUp>()->object();
+    screen().resize({720, 1280});
+    const Object& aim = *popUp.findChild("holder/aim1");
+    const ScoreAims& aims = *Object::findAnywhere<ScoreAims>();
+    auto missing = [&] { return distance(aim.worldPosition().xy(), aims.getAimPosition(0).xy()); };
+    float nearest = missing();
+    for (int frame = 0; frame < 300 && Object::findAnywhere<AimLevelPopUp>(); ++frame) {
+        nearest = std::min(nearest, missing());
+        step();
+    }
+    EXPECT_LT(nearest, 1);
+}
+
 TEST_F(LevelSceneTest, NobodyShowsAMoveToWhoeverIsBusyWithSomethingElse) {
     open(std::make_shared<MainLevelInfoExtra>(LevelManager::Instance().getLevelById(13),
                                               LevelAssistanceType::None));
