@@ -27,6 +27,7 @@ bool isWindowUpright() { return screen().size.x < screen().size.y; }
 
 void UprightPlace::describe(ComponentClass& c) {
     c.optional("position", &UprightPlace::position_);
+    c.optional("rotation", &UprightPlace::rotation_);
     c.optional("scale", &UprightPlace::scale_);
     c.optional("size", &UprightPlace::size_);
     c.optional("left", &UprightPlace::left_);
@@ -55,6 +56,7 @@ void UprightPlace::follow() {
         if (list) { // which somebody may have pulled
             *widePosition_ += list->panel().clipOffset();
         }
+        wideRotation_ = here.localRotation();
         wideScale_ = here.localScale();
         isAnchored_ = left_.target || right_.target || bottom_.target || top_.target;
     }
@@ -64,6 +66,9 @@ void UprightPlace::follow() {
     isTaken_ = !isTaken_;
     if (position_ || isAnchored_ || list) { // others may be on their way, and go on
         here.setLocalPosition(isTaken_ && position_ ? *position_ : *widePosition_);
+    }
+    if (rotation_) {
+        here.setLocalRotation(isTaken_ ? Vec3{0, 0, *rotation_} : wideRotation_);
     }
     if (scale_) {
         here.setLocalScale(isTaken_ ? Vec3{*scale_, *scale_, 1} : wideScale_);

@@ -33,9 +33,11 @@ private:
     void follow();
 
     std::optional<Vec3> position_;
+    std::optional<float> rotation_;
     std::optional<float> scale_;
     // Before anything has moved it.
     std::optional<Vec3> widePosition_;
+    Vec3 wideRotation_;
     Vec3 wideScale_;
 
     // These change places with those of the components.
