@@ -13,6 +13,7 @@
 #include "game/assets/global_icon_storage.h"
 #include "game/level/score_aims.h"
 #include "game/level/score_panel.h"
+#include "game/scenes/widgets/upright_place.h"
 #include "match3/board/core/game_status.h"
 
 #include <fmt/format.h>
@@ -145,7 +146,9 @@ void ScoreAim::setBox(const Box& box) {
     float guest = choose(std::min(272.0f, size.y * 1.32f), size.x * 1.02f);
     Vec2 edge = choose(Vec2{124, 5}, Vec2{size.x / 2, margin + card.y - 6});
     float icon = choose(std::min(136.0f, size.y * 0.62f), card.y * 0.7f);
-    float letters = choose(std::min(76.0f, size.y * 0.36f), card.x * 0.31f);
+    // In an upright window boxes are low, and the numbers would be small.
+    float letters = isWindowUpright() ? choose(std::min(100.0f, size.y * 0.41f), card.x * 0.36f)
+                                      : choose(std::min(76.0f, size.y * 0.36f), card.x * 0.31f);
     Vec2 iconPlace = choose(Vec2{size.x - 84, size.y * 0.63f},
                             Vec2{margin + card.x * 0.3f, margin + card.y * 0.45f});
     Vec2 amountPlace = choose(Vec2{iconPlace.x, iconPlace.y - icon * 0.5f - letters * 0.32f},
