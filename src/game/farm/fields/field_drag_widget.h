@@ -42,6 +42,7 @@ protected:
 
 private:
     void fitIntoWindow();
+    bool isTurned() const;
     void onDragged(ProductDraggableIcon& icon);
     void onDragEnded(ProductDraggableIcon& icon);
     void work(Vec2 pixel, const Item& item);

@@ -249,6 +249,26 @@ TEST_F(FieldWidgetsTest, TheRowFitsAWindowThatIsTurned) {
     EXPECT_EQ(row.width(), width);
 }
 
+TEST_F(FieldWidgetsTest, WhoeverTurnsTheWindowPlantsNothingOnItsWay) {
+    openFarm();
+    tapField(4);
+    press(pixelOf(icon()));
+    drag(pixelOfField(4));
+    step();
+    screen().resize({720, 1280});
+    play(0.1f);
+    for (int id = 0; id < total; ++id) {
+        drag(pixelOfField(id));
+    }
+    release(pixelOfField(0));
+    play(1);
+    EXPECT_THAT(planted(), ElementsAre(0, 0, 0, 0, wheat, 0, 0, 0, 0));
+    screen().resize({1920, 1080});
+    tapField(0);
+    pull({0, 1});
+    EXPECT_THAT(planted(), ElementsAre(wheat, wheat, 0, 0, wheat, 0, 0, 0, 0));
+}
+
 TEST_F(FieldWidgetsTest, TheFirstFieldMustBeTheSelectedOne) {
     openFarm();
     tapField(4);
