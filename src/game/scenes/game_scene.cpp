@@ -136,7 +136,17 @@ bool GameScene::isDarkened() const {
     });
 }
 void GameScene::registerPopUp(PopUp& popUp) { popUps_.push_back(&popUp); }
-void GameScene::unregisterPopUp(PopUp& popUp) { std::erase(popUps_, Ref<PopUp>(&popUp)); }
+void GameScene::unregisterPopUp(PopUp& popUp) {
+    std::erase(popUps_, Ref<PopUp>(&popUp));
+    std::erase_if(closingPopUps_, [](const Ref<PopUp>& closing) { return !closing; });
+    closingPopUps_.push_back(&popUp);
+}
+
+std::vector<Ref<PopUp>> GameScene::popUpsInSight() const {
+    std::vector<Ref<PopUp>> all = popUps_;
+    all.insert(all.end(), closingPopUps_.begin(), closingPopUps_.end());
+    return all;
+}
 
 void GameScene::onUpdate() {
     bool isListening = uiTouches().isEnabled() && !(loading && loading->isShown());
@@ -247,7 +257,7 @@ Task<> GameScene::show(Ref<GameScene> scene) {
     keepAtlasSmall(); // what is seen is packed anew in this frame: nobody plays just now
     if (Ref<GameScene> previous = scene->previousScene_) {
         std::vector<Ref<Panel>> leaving{previous->object().find<Panel>()};
-        for (const Ref<PopUp>& popUp : previous->popUps_) {
+        for (const Ref<PopUp>& popUp : previous->popUpsInSight()) {
             leaving.emplace_back(popUp ? popUp->object().find<Panel>() : nullptr);
         }
         Task<> fading = fade(std::move(leaving), scene->object().find<Panel>());
@@ -274,7 +284,7 @@ void GameScene::leave() {
         previousScene_->leave();
     }
     onBeforeDestroy();
-    for (const Ref<PopUp>& popUp : std::vector(popUps_)) {
+    for (const Ref<PopUp>& popUp : popUpsInSight()) {
         if (popUp) {
             popUp->object().destroy();
         }

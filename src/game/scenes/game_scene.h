@@ -24,8 +24,8 @@ namespace game {
 //     }
 //
 // The new scene wakes beside the old one, which is kept until the new one is ready to be seen; then
-// the old one fades out and goes, with all pop-ups that are open over it. From the request until then
-// nothing can be pressed: what goes leads nowhere any more, and what comes can't be seen yet.
+// the old one fades out and goes, with all pop-ups over it. From the request until then nothing can be
+// pressed: what goes leads nowhere any more, and what comes can't be seen yet.
 class GameScene : public ISceneLayer {
 public:
     template <class T> using Callback = GenericCallback<T&>;
@@ -74,6 +74,7 @@ public:
     // A pop-up has opened over this scene.
     SignalVoid signalOnPopUpOpened;
     void registerPopUp(PopUp& popUp);
+    // It closes. Until it has left the screen it still goes with the scene, of which its listeners may speak.
     void unregisterPopUp(PopUp& popUp);
     // As the back key does: the pop-up on top closes, if a press beside it would close it, too. Answers
     // whether one was open.
@@ -117,11 +118,13 @@ private:
     void leaveWidgetsTo(const GameScene& newer);
     LoadingTaskPtr getFinishLoadingTask();
     void leave();
+    std::vector<Ref<PopUp>> popUpsInSight() const;
 
     bool isActive_ = true;
     bool isFullyVisible_ = false;
     Ref<GameScene> previousScene_; // until this one has taken its place
     std::vector<Ref<PopUp>> popUps_;
+    std::vector<Ref<PopUp>> closingPopUps_;
     std::map<std::type_index, std::shared_ptr<void>> routes_;
 };
 

@@ -66,9 +66,8 @@ public:
     // Nothing that the game asks for needs to look: it opens in its turn.
     static bool isOneOnItsWay();
 
-    // The scene over which it opened. Once that has gone while this one still closes, the scene that followed:
-    // what was asked for before may be answered only now.
-    GameScene* parentScene() const;
+    // The scene over which it opened, and which outlives it.
+    GameScene* parentScene() const { return parentScene_.get(); }
     void setTitle(std::string title);
 
     // Closes it, by its own decision. It goes when its frame has left the screen.

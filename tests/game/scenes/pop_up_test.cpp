@@ -169,15 +169,14 @@ TEST_F(PopUpTest, TellsOfItsEndAlsoOverAnotherWhoseDarkStays) {
     EXPECT_FALSE(popUp);
 }
 
-TEST_F(PopUpTest, WhatStillClosesWhenItsSceneHasGoneBelongsToTheNextOne) {
+TEST_F(PopUpTest, GoesWithItsSceneAlsoWhileItStillCloses) {
     InWorkPopUp::create(scene());
     Ref<MessagePopUp> popUp = &shown<MessagePopUp>();
     Ref<GameScene> old = &scene();
     LoadingTaskExecutor::execute(
         GameScene::getOpenSceneLoadingTask<Ground>("Ground", [&](Ground&) { popUp->hide(); }));
     ASSERT_TRUE(waitFor(2, [&] { return !old; }));
-    ASSERT_TRUE(popUp);
-    EXPECT_EQ(popUp->parentScene(), &scene());
+    EXPECT_FALSE(popUp) << "its listeners may speak of the scene";
 }
 
 TEST_F(PopUpTest, ABlockedScreenAnswersOnlyWhereItIsAllowed) {
