@@ -2,6 +2,7 @@
 
 #include "engine/values/process_value.h"
 #include "framework/storage/key_value.h"
+#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 #include "framework/values/random.h"
 #include "game/player/api.h"
@@ -95,7 +96,7 @@ bool isTimeForPromo(const MiniRouteParams& args) {
     }
     const LevelManager& levels = LevelManager::Instance();
     return levels.isAllLevelsPassed() ||
-           (TimeUtilsMS::Now() - KeyValue::readLong(popUpTimestamp) >= timeBetweenPopUps &&
+           (!isRecent(KeyValue::readLong(popUpTimestamp), timeBetweenPopUps) &&
             levels.playerNextLevel() >= GameStory::SHOW_CROSS_PROMO_MIN_LEVEL);
 }
 
