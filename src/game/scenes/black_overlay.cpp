@@ -52,11 +52,16 @@ void BlackOverlay::hide() {
     fadeTo(object(), fadeSeconds, 0);
 }
 
-Task<> BlackOverlay::giveWay() {
+Task<> BlackOverlay::untilNothingFollows() {
     constexpr int atOnce = 10; // frames: an answer goes from routine to routine, one in each
     for (int frame = 0; !isDark() && (frame < atOnce || PopUp::isOneOnItsWay()); ++frame) {
         co_await nextFrame();
     }
+}
+
+Task<> BlackOverlay::giveWay() {
+    Task<> waiting = untilNothingFollows();
+    co_await waiting;
     hide();
 }
 

@@ -18,8 +18,10 @@ public:
 
     void show();
     void hide();
-    // Hides it when it is clear that nothing follows at once, or that has come with a dark layer of its own:
-    // the scene would flash between the two.
+    // Until it is clear that nothing follows at once, or that has come with a dark layer of its own: the scene
+    // would flash between two.
+    static Task<> untilNothingFollows();
+    // Hides it then.
     Task<> giveWay();
 
     // Only while it is shown.

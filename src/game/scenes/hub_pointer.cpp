@@ -2,6 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/panel.h"
+#include "game/scenes/black_overlay.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/pop_up.h"
 #include "game/scenes/pop_up_holder.h"
@@ -18,12 +19,13 @@ namespace game {
 
 namespace {
 
-// What he has pressed may open a pop-up. The scene stays dark until that has come, or it would flash.
+// What he has pressed may open a pop-up, and so may what comes after this.
 Task<> giveWay(Tutorial& tutorial) {
-    if (PopUp::isOneOnItsWay()) {
-        tutorial.overlay->closeWindow(); // the button in it goes
-    }
-    while (PopUp::isOneOnItsWay()) {
+    Task<> waiting = BlackOverlay::untilNothingFollows();
+    while (waiting.isRunning()) {
+        if (PopUp::isOneOnItsWay()) {
+            tutorial.overlay->closeWindow(); // the button in it goes
+        }
         co_await nextFrame();
     }
     tutorial.hide();
