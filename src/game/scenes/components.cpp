@@ -38,6 +38,7 @@
 #include "game/scenes/widgets/girl_end_level.h"
 #include "game/scenes/widgets/hop_forever.h"
 #include "game/scenes/widgets/hub_button.h"
+#include "game/scenes/widgets/pop_up_counter.h"
 #include "game/scenes/widgets/pop_up_purchase_item.h"
 #include "game/scenes/widgets/product_fly_sound.h"
 #include "game/scenes/widgets/rotate_forever.h"
@@ -57,7 +58,7 @@ void registerSceneComponents() {
                        GirlEndLevel, ProductFlySound>();
     registerComponents<Tutorial, TutorialOverlay, TutorialContent, TutorialGirl, TutorialArrow,
                        BuilderTutorialShowDrag, OneCamera>();
-    registerComponents<PopUpHolder, PopUpBackground, BlackOverlay>();
+    registerComponents<PopUpHolder, PopUpBackground, PopUpCounter, BlackOverlay>();
     registerComponents<MessagePopUp, SocialLogInPopUp, StarsPopUp, ChangePlayerNamePopUp,
                        GameStoryPopUp>();
     registerComponents<CrossPromoPopUp, CustomCrossPromoPopUp, PromoGamePanel, CrossPromoViewer,

@@ -179,6 +179,25 @@ TEST_F(PopUpTest, GoesWithItsSceneAlsoWhileItStillCloses) {
     EXPECT_FALSE(popUp) << "its listeners may speak of the scene";
 }
 
+TEST_F(PopUpTest, OfTwoThatShowTheSameCounterOnlyTheUpperOneDoes) {
+    write("Wanted", R"({ "UiRoot": {}, "Panel": {}, "WantedPopUp": {},
+                         "children": [{ "name": "balance", "template": "CrystalsCounter" }] })");
+    std::vector<const Widget*> counters;
+    Ref<PopUp> top;
+    for (int i = 0; i < 2; ++i) {
+        PopUp::openPopUp<WantedPopUp>(scene(), "Wanted", [&](WantedPopUp& popUp) {
+            top = &popUp;
+            counters.push_back(popUp.object().findChild("balance")->find<Widget>());
+        });
+        arrive();
+    }
+    EXPECT_EQ(counters.at(0)->alpha(), 0);
+    EXPECT_EQ(counters.at(1)->alpha(), 1);
+    top->hide();
+    arrive();
+    EXPECT_EQ(counters.at(0)->alpha(), 1);
+}
+
 TEST_F(PopUpTest, ABlockedScreenAnswersOnlyWhereItIsAllowed) {
     open("Wanted");
     Object& screen = shown<WantedPopUp>().object();
