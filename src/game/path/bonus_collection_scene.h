@@ -51,6 +51,7 @@ private:
     void goHome();
 
     void onPrizeClick(std::size_t index);
+    void keepGiftInfoInWindow();
     void hideGiftInfo();
     void onCoinsClick();
     void onLivesClick();

@@ -2,6 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/scroll_view.h"
 #include "framework/storage/key_value.h"
 #include "game/boosters/booster_manager.h"
 #include "game/level/level_pop_up.h"
@@ -69,6 +70,25 @@ TEST_F(BonusCollectionSceneTest, ShowsWhereGrandpaIsAndWhatLiesInAChest) {
     auto* gift = scene().object().findInChildren<GiftView>();
     ASSERT_TRUE(gift);
     EXPECT_GT(gift->object().findInParents<Panel>()->depth(), part("path").find<Panel>()->depth());
+}
+
+TEST_F(BonusCollectionSceneTest, WhatLiesInAChestAtTheEdgeIsSeenWhole) {
+    for (Vec2 window : {Vec2{720, 1280}, Vec2{1080, 2400}}) {
+        screen().resize(window);
+        open();
+        Object& chest = part("path/prize1");
+        const UiRoot& root = *scene().object().find<UiRoot>();
+        for (float side : {-0.5f, 0.5f}) {
+            float edge = root.box().width() * side;
+            float place = boxIn(&root.object(), chest, {}).left;
+            part("path").find<ScrollView>()->moveRelative({edge - place, 0});
+            chest.find<GGButton>()->onClick();
+            const Object& plate = *chest.findChild("BonusGiftInfo/plate");
+            Box seen = boxIn(&root.object(), plate, plate.find<Widget>()->box());
+            EXPECT_LE(std::abs(seen.centre().x) + seen.width() / 2, root.box().width() / 2);
+            chest.find<GGButton>()->onClick();
+        }
+    }
 }
 
 TEST_F(BonusCollectionSceneTest, GrandpaStaysInAWindowThatIsTurned) {
