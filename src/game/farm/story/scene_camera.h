@@ -30,6 +30,7 @@ public:
     void showAll(); // and everybody who has come to see it
     void showSpeaker(const IsoTransform& speaker);
     void showTalk(const SerDialog& dialog);
+    void followWindow(); // what was shown has to fit it also when somebody turns his phone
 
 private:
     void show(std::optional<Box> people, Vec2 room, float farthest);
@@ -38,6 +39,8 @@ private:
 
     Ref<WorldRenderer> map_;
     Ref<IsoTransform> followed_;
+    CallbackVoid showAgain_; // what has been brought into view
+    Vec2 fittedTo_;          // the window's size
     std::optional<Box> subject_;
     bool isPointedAt_ = false;
 };

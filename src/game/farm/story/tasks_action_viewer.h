@@ -58,6 +58,7 @@ public:
 private:
     void onEnable() override;
     void onUpdate() override;
+    void onLateUpdate() override { camera_.followWindow(); }
     void onDisable() override;
 
     // False when there is another scene.
