@@ -6,6 +6,9 @@
 #include "game/scenes/game_scene.h"
 #include "game/scenes/loading_overlay.h"
 #include "game/scenes/pop_up.h"
+#include "game/scenes/tutorial/tutorial.h"
+
+#include <algorithm>
 
 namespace game {
 
@@ -14,10 +17,16 @@ namespace {
 // Rounding must leave no bright line along the edges.
 constexpr float overhang = 5;
 
+bool isDarkTutorial(const Object* part) {
+    const auto* tutorial = part->find<Tutorial>();
+    return tutorial && tutorial->isDark();
+}
+
 // By something else that lasts.
 bool isDark() {
     const GameScene* scene = GameScene::activeScene();
-    return scene && (scene->isDarkened() || (scene->loading && scene->loading->isShown()));
+    return scene && (scene->isDarkened() || (scene->loading && scene->loading->isShown()) ||
+                     std::ranges::any_of(scene->object().children(), isDarkTutorial));
 }
 
 } // namespace

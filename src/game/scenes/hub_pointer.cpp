@@ -2,9 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/panel.h"
-#include "game/scenes/black_overlay.h"
 #include "game/scenes/block_gui.h"
-#include "game/scenes/pop_up.h"
 #include "game/scenes/pop_up_holder.h"
 #include "game/scenes/scene_layer.h"
 #include "game/scenes/tutorial/circle_overlay.h"
@@ -18,18 +16,6 @@
 namespace game {
 
 namespace {
-
-// What he has pressed may open a pop-up, and so may what comes after this.
-Task<> giveWay(Tutorial& tutorial) {
-    Task<> waiting = BlackOverlay::untilNothingFollows();
-    while (waiting.isRunning()) {
-        if (PopUp::isOneOnItsWay()) {
-            tutorial.overlay->closeWindow(); // the button in it goes
-        }
-        co_await nextFrame();
-    }
-    tutorial.hide();
-}
 
 // Where the button is seen. What lies in a pop-up is smaller in a window that is too narrow for it.
 struct Seen {
@@ -95,7 +81,7 @@ Task<PointerAnswer> pointAt(ISceneLayer& layer, Ref<GGButton> target, std::strin
     }
     PointerAnswer given = co_await waiting;
     if (tutorial) {
-        giveWay(*tutorial);
+        tutorial->giveWay();
     }
     if (lifted) {
         lifted->object().remove(*lifted);

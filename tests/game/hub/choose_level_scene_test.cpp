@@ -29,6 +29,7 @@
 #include "game/player/api.h"
 #include "game/player/level_manager.h"
 #include "game/player/player.h"
+#include "game/scenes/black_overlay.h"
 #include "game/scenes/hub_pointer.h"
 #include "game/scenes/messages/message_pop_ups.h"
 #include "game/scenes/prize_flight.h"
@@ -183,6 +184,29 @@ TEST_F(ChooseLevelSceneTest, TheFarmStaysDarkFromATutorialToWhatFollows) {
     }
     arrive();
     EXPECT_FALSE(overlay);
+}
+
+TEST_F(ChooseLevelSceneTest, TheFarmIsNotDarkTwiceWhenATutorialFollows) {
+    ChooseLevelScene& hub = open();
+    auto point = [&] {
+        return pointAt(hub, Ref<GGButton>(hub.taskIcon), "Press!", {.windowRadius = {120, 120}});
+    };
+    InWorkPopUp::create(hub);
+    arrive();
+    Ref<Widget> veil = shown<MessagePopUp>().blackOverlay->object().find<Widget>();
+    float dark = veil->alpha();
+    shown<MessagePopUp>().hide();
+    Task<PointerAnswer> first = point();
+    play(0.1f);
+    EXPECT_LT(veil->alpha(), dark);
+
+    arrive();
+    Ref<TutorialOverlay> before = Object::findAnywhere<TutorialOverlay>();
+    dark = before->node->getAlphaWidget();
+    click(find<Tutorial>()->content->skipButton()->object());
+    Task<PointerAnswer> second = point();
+    play(0.1f);
+    EXPECT_LT(before->node->getAlphaWidget(), dark);
 }
 
 TEST_F(ChooseLevelSceneTest, ATutorialFollowsItsButtonWhenTheWindowChanges) {

@@ -4,6 +4,8 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/collider.h"
 #include "engine/ui/label.h"
+#include "game/scenes/black_overlay.h"
+#include "game/scenes/pop_up.h"
 #include "game/scenes/scene_layer.h"
 #include "game/scenes/tutorial/tutorial_content.h"
 #include "game/scenes/tutorial/tutorial_girl.h"
@@ -110,7 +112,20 @@ void Tutorial::setTutorialText(std::string text) {
     content->girl().label->setText(std::move(text));
 }
 
+Task<> Tutorial::giveWay() {
+    isLeaving_ = true;
+    Task<> waiting = BlackOverlay::untilNothingFollows();
+    while (waiting.isRunning()) {
+        if (PopUp::isOneOnItsWay()) {
+            overlay->closeWindow(); // the button in it goes
+        }
+        co_await nextFrame();
+    }
+    hide();
+}
+
 void Tutorial::hide() {
+    isLeaving_ = true;
     if (overlay) {
         overlay->hide();
     }

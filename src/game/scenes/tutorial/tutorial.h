@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "framework/signals/signals.h"
 #include "game/scenes/fwd.h"
@@ -36,9 +37,16 @@ public:
     void placeGirl(TutorialHintPosition position, float raisedBy = 0);
     // It goes when it has faded.
     void hide();
+    // The same when it is clear that nothing follows at once: see BlackOverlay. What he has pressed may open a
+    // pop-up, and so may what comes after this.
+    Task<> giveWay();
+    // Until one of the two.
+    bool isDark() const { return overlay && !isLeaving_; }
 
 private:
     void init(ISceneLayer& parent, const TutorialConfig& config);
+
+    bool isLeaving_ = false;
 };
 
 } // namespace game
