@@ -268,6 +268,10 @@ void ChooseLevelScene::onStartFullyVisible() {
     if (!params_.customRoute) {
         showOnLaunch();
     }
+    if (!PopUp::isOneOnItsWay()) { // nobody waits for his buttons without a reason
+        areButtonsAside_ = false;
+        tween_->runAction(buttons_, FadeToWidget(fadeDuration, 1));
+    }
     if (music_) {
         SoundManager::playBackgroundMusic(music_);
     }
