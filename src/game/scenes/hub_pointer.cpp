@@ -10,6 +10,7 @@
 #include "game/scenes/tutorial/tutorial_content.h"
 #include "game/scenes/tutorial/tutorial_overlay.h"
 #include "game/scenes/widgets/gg_button.h"
+#include "game/scenes/widgets/upright_place.h"
 
 #include <utility>
 
@@ -17,7 +18,8 @@ namespace game {
 
 namespace {
 
-// Where the button is seen. What lies in a pop-up is smaller in a window that is too narrow for it.
+// Where the button is seen. What lies in a pop-up is smaller in a window that is too narrow for it, and all is
+// in an upright one.
 struct Seen {
     Vec2 middle;
     float scale = 1;
@@ -26,9 +28,9 @@ struct Seen {
 };
 
 Seen seenFrom(const ISceneLayer& layer, const Object& button) {
-    bool isInPopUp = button.findInParents<PopUpHolder>();
+    bool isSmaller = isWindowUpright() || button.findInParents<PopUpHolder>();
     Box unit = boxIn(&layer.object(), *button.parent(), Box::around({}, {1, 1}));
-    return {getCenterPosition(layer, button), isInPopUp ? unit.width() : 1};
+    return {getCenterPosition(layer, button), isSmaller ? unit.width() : 1};
 }
 
 TutorialArrowConfig arrowAt(const Seen& seen, const HubPointer& look) {
