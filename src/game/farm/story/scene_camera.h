@@ -42,6 +42,7 @@ private:
     CallbackVoid showAgain_; // what has been brought into view
     Vec2 fittedTo_;          // the window's size
     std::optional<Box> subject_;
+    const SerObject* timed_ = nullptr; // over which hangs how long the task takes
     bool isPointedAt_ = false;
 };
 
