@@ -45,6 +45,9 @@ public:
     bool isWhole() const { return whole_; }
 
 private:
+    // Where Japanese is cut: between its phrases if they fit, or else also behind an object's particle.
+    enum class Cuts { Phrases, Objects, Anywhere };
+
     void read(std::string_view text, const TextStyle& style);
     bool canBreakBefore(std::size_t letter) const;
     void breakLines(float width, int maxLines);
@@ -53,7 +56,7 @@ private:
 
     std::vector<Letter> letters_;
     std::vector<std::size_t> ends_; // of the lines
-    bool atPhrases_ = false;
+    Cuts cuts_ = Cuts::Anywhere;
     std::vector<Colour> colours_;
     Vec2 size_;
     int lines_ = 0;

@@ -120,6 +120,7 @@ TEST_F(LabelTest, CentredLinesAreAboutAsLongAsEachOther) {
          420,
          {U"Somebody lives in there. ", U"Tap the nest!"}},
         {"次のゲームが待っています！", 300, {U"次のゲームが", U"待っています！"}},
+        {"動物みんなにごはんをあげよう！", 330, {U"動物みんなにごはんを", U"あげよう！"}},
         {"six\none two three four five", 300, {U"six", U"one two three ", U"four five"}},
     };
     for (const Case& one : cases) {
