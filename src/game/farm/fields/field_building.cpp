@@ -14,6 +14,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -148,7 +149,11 @@ void FieldBuilding::comeIntoSight() {
     }
     IsoInput& view = *worldRenderer().input;
     if (!view.showAbove(all, lowest, edge)) {
-        view.showAbove(land(), lowest, edge);
+        // In an upright window it is too wide for that, and comes to the middle.
+        Vec2 size = land().size();
+        float room = 0.9f * edge * view.getCameraSize().width();
+        view.showAbove(Box::around(land().centre(), {std::min(size.x, room), size.y}), lowest,
+                       edge);
     }
 }
 
