@@ -81,7 +81,11 @@ public:
         Box taken = widget
                         ? boxIn(&space, *target, widget->box())
                         : Box::around(placeOver(*target, space), {0, heightOnMap(*target, space)});
-        placeHerBeside(taken, dragFrom != nullptr);
+        if (widget && !popUp_ && isWindowUpright()) {
+            keepUpperCornersFree(*target);
+        } else {
+            placeHerBeside(taken, dragFrom != nullptr);
+        }
 
         Box view = space.find<Panel>()->box();
         Vec2 place = taken.centre();
@@ -122,15 +126,28 @@ private:
     // A pop-up that fills a nearly square window has it where "Skip" lies.
     void keepCloseButtonFree() {
         CandyButton* skip = tutorial_->content->skipButton();
-        const Object* close = popUp_ ? findButton(*popUp_, "close") : nullptr;
-        if (!skip || !close) {
+        if (!skip) {
             return;
         }
-        Box taken = boxIn(skip->object().parent(), *close, close->find<Widget>()->box());
-        Box usual = skip->object().find<Widget>()->box();
-        Box both = taken.within(usual);
-        bool isThere = both.width() > 0 && both.height() > 0;
-        skip->object().setLocalPosition({isThere ? taken.left - usual.right : 0, 0});
+        float aside = 0;
+        if (const Object* close = popUp_ ? findButton(*popUp_, "close") : nullptr) {
+            Box taken = boxIn(skip->object().parent(), *close, close->find<Widget>()->box());
+            Box usual = skip->object().find<Widget>()->box();
+            Box both = taken.within(usual);
+            bool isThere = both.width() > 0 && both.height() > 0;
+            aside = isThere ? taken.left - usual.right : 0;
+        }
+        skip->object().setLocalPosition({aside, 0});
+    }
+    // In an upright window the hub has its buttons there, below the counters.
+    void keepUpperCornersFree(const Object& button) {
+        tutorial_->placeGirl(TutorialHintPosition::Bottom);
+        if (CandyButton* skip = tutorial_->content->skipButton()) {
+            Box taken = boxIn(skip->object().parent(), button, button.find<Widget>()->box());
+            Box usual = skip->object().find<Widget>()->box();
+            float left = taken.left - usual.right - usual.width() / 10;
+            skip->object().setLocalPosition({left, -2 * usual.height()});
+        }
     }
     // What is dragged up to something lies at the bottom, with all that is said of it.
     void placeHerBeside(const Box& target, bool isDragged) {
