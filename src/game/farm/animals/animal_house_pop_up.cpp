@@ -101,7 +101,7 @@ void AnimalHousePopUp::refreshAnimalHouse() {
             animalsList_[id]->refreshRow(states[id]);
         }
     }
-    arrangeStalls(states.size());
+    arrangeStalls();
     hint_->setActive(std::ranges::count(states, State::Free, &AnimalHousePieceInfo::state) > 0);
     if (itemStatusVisibleFor_ >= 0 && state(itemStatusVisibleFor_).state != State::Producing) {
         setItemStatusNear(-1);
@@ -115,13 +115,13 @@ void AnimalHousePopUp::refreshAnimalHouse() {
 
 void AnimalHousePopUp::onLateUpdate() {
     if (house_ && arrangedWidth_ != room_->width()) { // the window has been turned
-        arrangeStalls(manager().getAnimalStates(house_->id).size());
+        arrangeStalls();
     }
 }
 
 // They share the room, in as many rows as it is high. Animals become smaller only when there is too little
 // of it. A stall that is left over stays empty.
-void AnimalHousePopUp::arrangeStalls(std::size_t count) {
+void AnimalHousePopUp::arrangeStalls() {
     constexpr float frame = 16;
     constexpr float rowHeight = 512;
     constexpr float animalWidth = 322;
@@ -130,6 +130,8 @@ void AnimalHousePopUp::arrangeStalls(std::size_t count) {
     float roomWidth = static_cast<float>(arrangedWidth_) - frame;
     auto roomHeight = static_cast<float>(room_->height());
     auto rows = static_cast<std::size_t>(roomHeight / rowHeight);
+    auto count = static_cast<std::size_t>(std::ranges::count_if(
+        animalsList_, [](const auto& animal) { return animal->object().isActive(); }));
     std::size_t inRow = std::max<std::size_t>((count + rows - 1) / rows, 1);
     float width = roomWidth / static_cast<float>(inRow);
     float scale = std::min(1.0f, width / animalWidth);

@@ -30,7 +30,7 @@ private:
     void onDisable() override;
 
     void refreshAnimalHouse();
-    void arrangeStalls(std::size_t count);
+    void arrangeStalls();
     void placeSpeedUp();
 
     AnimalItem* findAnimalUnderFeed() const; // a hungry one
