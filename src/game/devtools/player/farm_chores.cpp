@@ -204,17 +204,19 @@ Move onTheFields(const WorldRenderer& map) {
             empty.push_back(field);
         }
     }
-    std::vector<const FieldBuilding*>& fields = ripe.empty() ? empty : ripe;
+    // Something may have ripened since an empty field offered its seeds.
+    const BuildingUI* offer = map.activeBuildingUI();
+    bool harvests = offer ? offer->getType() == BuildingUIType::FieldGather : !ripe.empty();
+    std::vector<const FieldBuilding*>& fields = harvests ? ripe : empty;
     if (fields.empty()) {
         return std::nullopt;
     }
-    const BuildingUI* offer = map.activeBuildingUI();
     if (!offer) {
         return lookAt(map, *fields.front(), fmt::format("field {}", fields.front()->id));
     }
-    const ProductDraggableIcon* thing =
-        ripe.empty() ? scarcest(offer->object(), canPlant)
-                     : offer->object().findInChildren<ProductDraggableIcon>();
+    const ProductDraggableIcon* thing = harvests
+                                            ? offer->object().findInChildren<ProductDraggableIcon>()
+                                            : scarcest(offer->object(), canPlant);
     if (!thing || !canBeTouched(thing->object())) {
         return std::nullopt;
     }
