@@ -19,7 +19,7 @@ namespace {
 Task<> playVideo(CallbackSuccess finished) {
     constexpr int length = 5;
     Object& screen = Object::create("video");
-    screen.add<UiRoot>();
+    auto& root = screen.add<UiRoot>();
     screen.add<Panel>().setDepth(std::numeric_limits<int>::max());
     auto& wall = Object::create("wall", &screen).add<SpriteWidget>();
     wall.setSprite(findSprite("ui/white"));
@@ -27,9 +27,9 @@ Task<> playVideo(CallbackSuccess finished) {
     wall.setSize(4000, 1200);
     auto& text = Object::create("text", &screen).add<Label>();
     text.setDepth(1);
-    text.setSize(1400, 200);
     text.setFontSize(60);
     for (int left = length; left > 0; --left) {
+        text.setSize(static_cast<int>(root.box().width()) - 40, 200);
         text.setText(fmt::format("Here would be a video. {}", left));
         co_await seconds(1);
     }
