@@ -36,11 +36,9 @@ constexpr const char* Profiles[] = {
     "INSERT INTO devices SELECT device, player FROM accounts WHERE device IS NOT NULL",
     "CREATE INDEX devices_player ON devices (player)",
     "CREATE TABLE services (service TEXT PRIMARY KEY, player TEXT)",
-    "CREATE TABLE players (player TEXT PRIMARY KEY, record TEXT, last_answer INTEGER, login "
-    "INTEGER, "
-    "bonus_day INTEGER, reset_time INTEGER, reset_lead INTEGER, answers INTEGER NOT NULL DEFAULT "
-    "0, "
-    "created INTEGER NOT NULL DEFAULT 0)",
+    ("CREATE TABLE players (player TEXT PRIMARY KEY, record TEXT, last_answer INTEGER, "
+     "login INTEGER, bonus_day INTEGER, reset_time INTEGER, reset_lead INTEGER, "
+     "answers INTEGER NOT NULL DEFAULT 0, created INTEGER NOT NULL DEFAULT 0)"),
     "INSERT INTO players SELECT player, record, last_answer, login, bonus_day, reset_time, "
     "reset_lead, answers, created FROM accounts",
     "DROP TABLE accounts",
