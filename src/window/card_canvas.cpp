@@ -40,6 +40,8 @@ void CardCanvas::draw(const DrawList& list) {
     copies_.beginFrame();
     if (screen().isHalved) {
         fitHalved(screen().size);
+    } else {
+        halved_.reset();
     }
     SDL_SetRenderTarget(renderer_.get(), halved_.get());
     SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
