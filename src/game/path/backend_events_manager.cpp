@@ -3,15 +3,17 @@
 #include "engine/values/log.h"
 #include "framework/storage/secured_key_value.h"
 #include "framework/time/time_utils.h"
+#include "game/player/game_config.h"
 
 #include <algorithm>
+#include <string>
 #include <utility>
 
 namespace game {
 
 namespace {
 
-constexpr const char* Storage_ActiveEvents = "ActiveEvents";
+std::string storedEvents() { return GameConfig::keyOfServer("ActiveEvents"); }
 
 } // namespace
 
@@ -19,8 +21,7 @@ void BackendEventsManager::init() {
     if (std::exchange(isInited_, true)) {
         return;
     }
-    for (BackendEventData& event :
-         SecuredKeyValue::readArray<BackendEventData>(Storage_ActiveEvents)) {
+    for (BackendEventData& event : SecuredKeyValue::readArray<BackendEventData>(storedEvents())) {
         if (event.isActive(TimeUtilsMS::Now()) && !getActiveEventByType(event.type)) {
             hold(std::move(event));
         }
@@ -38,13 +39,13 @@ void BackendEventsManager::updateActiveEvents(std::vector<BackendEventData> even
         event.convertToLocalTime(serverTime, localTime);
         hold(std::move(event));
     }
-    SecuredKeyValue::writeArray(Storage_ActiveEvents, activeEvents_);
+    SecuredKeyValue::writeArray(storedEvents(), activeEvents_);
 }
 
 // Also what is stored and hasn't begun yet, or it would run at a later start without a connection.
 void BackendEventsManager::removeAllActiveEvents() {
     activeEvents_.clear();
-    SecuredKeyValue::deleteKey(Storage_ActiveEvents);
+    SecuredKeyValue::deleteKey(storedEvents());
 }
 
 void BackendEventsManager::hold(BackendEventData event) {

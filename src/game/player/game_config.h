@@ -43,9 +43,9 @@ struct GameConfig {
     // it didn't start.
     static bool setOwnServer(OptionalText address);
     static bool hasOwnServer();
-    // What the device keeps of a player belongs to the server that it comes from: whoever looks at
-    // another one finds everything as it was. The game's own server and playing without one share the
-    // keys as they are.
+    // What the device keeps of a player, and of prices and events, belongs to the server that it comes
+    // from: whoever looks at another one finds everything as it was. The game's own server and playing
+    // without one share the keys as they are.
     static std::string keyOfServer(std::string_view key);
 
     // For the rewarded and interstitial ads; nothing without a key.

@@ -5,6 +5,7 @@
 #include "framework/json/json_resource.h"
 #include "framework/storage/key_value.h"
 #include "framework/storage/secured_key_value.h"
+#include "game/player/game_config.h"
 
 namespace game {
 
@@ -27,16 +28,18 @@ PurchasesFromBackend shippedPricelist() {
 } // namespace
 
 PricelistManager::PricelistManager() : originalPriceList_(shippedPricelist()) {
-    if (KeyValue::readString(STORAGE_VERSION_GAME_FOR_PRICELIST) == gameVersion()) {
-        pricelist_ =
-            *SecuredKeyValue::read<PurchasesFromBackend>(STORAGE_PRICELIST, PurchasesFromBackend());
+    if (KeyValue::readString(GameConfig::keyOfServer(STORAGE_VERSION_GAME_FOR_PRICELIST)) ==
+        gameVersion()) {
+        pricelist_ = *SecuredKeyValue::read<PurchasesFromBackend>(
+            GameConfig::keyOfServer(STORAGE_PRICELIST), PurchasesFromBackend());
     }
     pricelist_.addMissingElementsFrom(originalPriceList_);
 }
 
 void PricelistManager::saveNewPricelistFromBackend(PurchasesFromBackend newPricelist) {
-    KeyValue::writeString(STORAGE_VERSION_GAME_FOR_PRICELIST, gameVersion());
-    SecuredKeyValue::write(STORAGE_PRICELIST, newPricelist);
+    KeyValue::writeString(GameConfig::keyOfServer(STORAGE_VERSION_GAME_FOR_PRICELIST),
+                          gameVersion());
+    SecuredKeyValue::write(GameConfig::keyOfServer(STORAGE_PRICELIST), newPricelist);
     pricelist_ = std::move(newPricelist);
     pricelist_.addMissingElementsFrom(originalPriceList_);
 }
