@@ -9,6 +9,7 @@
 #include "framework/tweens/tween_manager.h"
 #include "game/scenes/block_gui.h"
 #include "game/scenes/game_scene.h"
+#include "game/scenes/widgets/upright_place.h"
 #include "game/shops/currency_counters.h"
 
 #include <algorithm>
@@ -35,8 +36,10 @@ void welcome(PrizeHome& home, UTweenManager& tween) {
         SoundManager::playEffect(home.sound);
     }
     Ref<UTweenable> node = &home.object().findOrAdd<UTweenable>();
+    const auto* place = home.object().find<UprightPlace>();
+    float size = place ? place->scale() : 1;
     tween.stopAllActionsByField(node, UTweenAction::Scale);
-    tween.runAction(node, ScaleTo(0.1f, 1.25f)->then(ScaleTo(0.15f, 1)));
+    tween.runAction(node, ScaleTo(0.1f, 1.25f * size)->then(ScaleTo(0.15f, size)));
 }
 
 } // namespace

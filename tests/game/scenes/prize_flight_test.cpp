@@ -1,5 +1,6 @@
 #include "game/scenes/prize_flight.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite_widget.h"
@@ -24,7 +25,10 @@ public:
             "children": [
                 { "name": "field" },
                 { "name": "coins", "PrizeHome": { "keeps": ["Coins"] } },
-                { "name": "avatar", "position": [0, 450], "PrizeHome": { "keeps": ["Experience", "Products"] } },
+                {
+                    "name": "avatar", "position": [0, 450], "PrizeHome": { "keeps": ["Experience", "Products"] },
+                    "UprightPlace": { "scale": 0.8 }
+                },
                 {
                     "name": "crystals", "position": [0, 450], "PrizeHome": { "keeps": ["Crystals"] },
                     "CrystalsQuantityAutoupdate": { "crystalsLabel": "amount" },
@@ -70,6 +74,18 @@ TEST_F(PrizeFlightTest, WhatTheFarmYieldsArrivesAtItsCounters) {
         EXPECT_EQ(inTheAir(), 0) << one.name;
         std::vector<std::string> heard = sound.take();
         EXPECT_EQ(std::ranges::count(heard, "start product"), one.product ? 1 : 0) << one.name;
+    }
+}
+
+TEST_F(PrizeFlightTest, ItsHomeIsAsLargeAsBeforeInAnyWindow) {
+    const Object& avatar = *scene().object().findChild("avatar");
+    for (Vec2 window : {Vec2{720, 1280}, Vec2{1920, 1080}}) {
+        screen().resize(window);
+        play(0.1f);
+        Vec3 size = avatar.localScale();
+        ExperienceFlyAnimation::fly(field(), 12, 0, nullptr);
+        play(2);
+        EXPECT_EQ(avatar.localScale(), size) << window.x;
     }
 }
 

@@ -27,6 +27,9 @@ public:
     // For whoever must know in the middle of a turn where things are. Also what is hidden below `top` moves.
     static void arrange(Object& top);
 
+    // Of the object at rest. For whoever lets it grow for a moment.
+    float scale() const { return isTaken_ && scale_ ? *scale_ : wideScale_.x; }
+
 private:
     void onEnable() override { follow(); } // before anybody asks where it is
     void onLateUpdate() override { follow(); }
@@ -38,7 +41,7 @@ private:
     // Before anything has moved it.
     std::optional<Vec3> widePosition_;
     Vec3 wideRotation_;
-    Vec3 wideScale_;
+    Vec3 wideScale_{1, 1, 1};
 
     // These change places with those of the components.
     std::optional<Vec2> size_;
