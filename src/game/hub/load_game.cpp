@@ -7,7 +7,6 @@
 #include "framework/ads/rewarded_ads.h"
 #include "framework/loading/loading_task_list.h"
 #include "framework/loading/players_turn.h"
-#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/first_session.h"
@@ -63,7 +62,8 @@ ProcessValue<Done> done;
 template <class... Managers> void initAll() { (Managers::Instance().init(), ...); }
 
 void cancelDay1NotificationIfNecessary() {
-    if (isRecent(DailyBonusManager::Instance().dailyBonusTimeUsage(), dailyBonusIsFresh) &&
+    std::int64_t used = DailyBonusManager::Instance().dailyBonusTimeUsage();
+    if (TimeUtilsMS::Now() < used + dailyBonusIsFresh &&
         LevelManager::Instance().playerNextLevel() >= firstLevelWithoutReminder) {
         PushNotificationsManager::cancelNotification("day1");
     }

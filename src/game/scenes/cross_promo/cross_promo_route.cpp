@@ -2,7 +2,6 @@
 
 #include "engine/values/process_value.h"
 #include "framework/storage/key_value.h"
-#include "framework/time/recent.h"
 #include "framework/time/time_utils.h"
 #include "framework/values/random.h"
 #include "game/player/api.h"
@@ -90,13 +89,14 @@ void showAnyPromo(GameScene& scene, const CallbackVoid& shown, const CallbackVoi
         callback);
 }
 
+// Unlike sales, none comes as long as the clock stands before the last one.
 bool isTimeForPromo(const MiniRouteParams& args) {
     if (*promoShown || !args.freshStart) {
         return false;
     }
     const LevelManager& levels = LevelManager::Instance();
     return levels.isAllLevelsPassed() ||
-           (!isRecent(KeyValue::readLong(popUpTimestamp), timeBetweenPopUps) &&
+           (TimeUtilsMS::Now() - KeyValue::readLong(popUpTimestamp) >= timeBetweenPopUps &&
             levels.playerNextLevel() >= GameStory::SHOW_CROSS_PROMO_MIN_LEVEL);
 }
 
