@@ -170,7 +170,9 @@ LayoutContent examine(const std::string& layout) {
     }
     for (auto* looks : made.findAllInChildren<game::StateLayout>(Search::All)) {
         for (const auto& [state, variant] : looks->variants) {
-            content.states.push_back(state);
+            if (std::ranges::find(content.states, state) == content.states.end()) {
+                content.states.push_back(state); // two parts may have a look of the same name
+            }
         }
     }
     shelf.destroy();
