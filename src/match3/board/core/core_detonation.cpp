@@ -113,11 +113,11 @@ bool Core_Detonation::detonate(bool from_swipe) {
 
 namespace {
 
-// Two normal pieces are nobody's combo. Nearly all swaps and pairs are such, so nobody is asked.
 SwipeInfo lookAt(const Algorithm& algorithm, SwipedPlaces places) {
     return {places, algorithm.table->getCell(places.swipe), algorithm.table->getCell(places.to)};
 }
 
+// Two normal pieces are nobody's combo. Nearly all swaps and pairs are such, so nobody is asked.
 bool mayBeCombo(const SwipeInfo& swipe) {
     auto isSpecial = [](const Cell* cell) {
         return cell->fruit && cell->fruit->type != FruitType::Normal;
