@@ -3,12 +3,14 @@
 #include "engine/drawing/camera.h"
 #include "engine/objects/field_kinds.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "framework/texts/time_format.h"
 #include "framework/texts/translation.h"
 #include "game/farm/barn/barn_manager.h"
 #include "game/farm/map/product_draggable_icon.h"
 #include "game/farm/rules.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -30,9 +32,17 @@ void FieldProductInfo::showFor(const ProductDraggableIcon* seed) {
     shown_ = seed;
     object().setActive(seed != nullptr);
     if (seed) {
-        object().setLocalPosition(placeOver(seed->object(), *object().parent()) +
-                                  positionOverIcon_);
+        Vec2 place = placeOver(seed->object(), *object().parent()) + positionOverIcon_;
+        object().setLocalPosition({withinWindow(place.x), place.y});
     }
+}
+
+// A narrow one ends beside the last seed.
+float FieldProductInfo::withinWindow(float x) const {
+    const Panel& panel = *object().find<Panel>();
+    Box window = boxIn(object().parent(), panel.object(), panel.box());
+    float half = object().find<Widget>()->box().width() / 2;
+    return std::max(window.left + half, std::min(x, window.right - half));
 }
 
 void FieldProductInfo::setProduct(const BarnProduct& product, bool isLocked) {

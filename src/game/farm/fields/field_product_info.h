@@ -20,6 +20,7 @@ public:
 
 private:
     void setProduct(const BarnProduct& product, bool isLocked);
+    float withinWindow(float x) const;
 
     Ref<const ProductDraggableIcon> shown_;
     Ref<Label> titleLable_;
