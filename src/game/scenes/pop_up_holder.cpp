@@ -26,11 +26,12 @@ Vec2 PopUpHolder::outside() const {
     const Widget& widget = *object().find<Widget>();
     auto* panel = object().findInParents<Panel>();
     Box screen = panel ? panel->box() : Box();
-    auto distance = [](float ofScreen, int own) {
-        return std::max((ofScreen + static_cast<float>(own)) / 2, 2.0f * static_cast<float>(own));
+    Vec2 size = widget.box().size() * object().localScale().x; // less in a narrow window
+    auto distance = [](float ofScreen, float own) {
+        return std::max((ofScreen + own) / 2, 2 * own);
     };
-    return moveBottomToTop ? Vec2{0, distance(screen.height(), widget.height())}
-                           : Vec2{distance(screen.width(), widget.width()), 0};
+    return moveBottomToTop ? Vec2{0, distance(screen.height(), size.y)}
+                           : Vec2{distance(screen.width(), size.x), 0};
 }
 
 void PopUpHolder::fitScreen() {
