@@ -26,13 +26,14 @@ void TutorialOverlay::setDepth(int depth) {
     cover->setDepth(depth);
 }
 
+// The hole is as large as its edge, which has whole numbers for its size, or a line would show between them.
 void TutorialOverlay::openWindow(Vec2 centre, Vec2 size) {
-    cover->setClipping(Clipping::Outside);
-    cover->setClipRegion(centre, size);
     windowEdge->object().setActive(true);
     windowEdge->object().setLocalPosition({centre, 0});
     windowEdge->setSize(static_cast<int>(std::lround(size.x)),
                         static_cast<int>(std::lround(size.y)));
+    cover->setClipping(Clipping::Outside);
+    cover->setClipRegion(centre, windowEdge->box().size());
 }
 
 void TutorialOverlay::closeWindow() {
