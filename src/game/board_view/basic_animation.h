@@ -213,7 +213,8 @@ private:
     std::unordered_map<Point, FruitCell> fruit_cells;
     Ref<TableSprite> click_point;
     float secondsOfMove_ = 0; // that the player has waited
-    double darkUntil_ = 0;    // the ground, if it is
+    double secondsShown_ = 0; // which pass faster in a long move, as its effects do
+    double darkUntil_ = 0;    // the ground, if it is; in seconds shown
 };
 
 } // namespace game

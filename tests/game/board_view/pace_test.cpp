@@ -53,7 +53,7 @@ TEST_F(PaceTest, NoPairOfSpecialPiecesKeepsThePlayerWaiting) {
     }
 }
 
-TEST_F(PaceTest, TheGroundDoesntFlickerHoweverFastItIsShown) {
+TEST_F(PaceTest, TheGroundNeitherFlickersNorStaysDark) {
     for (std::uint64_t seed = 1; seed <= 9; ++seed) {
         seedGlobalRandom(seed);
         open(R"(["Special", "Super"])", R"(["Red", "Bomb"])");
@@ -71,6 +71,8 @@ TEST_F(PaceTest, TheGroundDoesntFlickerHoweverFastItIsShown) {
             wasDark = isDark;
         }
         EXPECT_TRUE(wasDark || lightSince > 0) << "it was never dark";
+        play(0.65f);
+        EXPECT_EQ(view->tableRenderer->cellColour().r, 1) << "it stays dark after the move";
         close();
     }
 }
