@@ -218,10 +218,22 @@ class Draft:
         items = self.more.get("findUnder", {}).get("on_start", 0)
         return (
             self.pieces is not None
+            and self.is_refilled()
             and len(self.obstacles()) <= 0.45 * len(self.outline.cells)
             and 0.8 * self.plan["cover"] <= self.cover() <= 0.5
             and items <= len(self.lies.get("findUnderLayer", range(99)))
         )
+
+    def is_refilled(self):
+        """New pieces get everywhere, past plants and fountains, which nothing clears."""
+        lasting = [key for key in self.layers if key[:5] == "fruit" or key == "chocolateMaker"]
+        cells = self.outline.cells.difference(*(self.layers[key] for key in lasting))
+        entrances = {leaving: entrance for entrance, leaving in self.outline.portals()}
+        reached = {(x, y - 1) for x, y in self.outline.tops}
+        for x, y in sorted(cells, key=lambda cell: cell[1]):
+            if {(x - 1, y - 1), (x, y - 1), (x + 1, y - 1), entrances.get((x, y))} & reached:
+                reached.add((x, y))
+        return cells <= reached
 
     def title(self):
         names = {guard: name for _, guard, name in self.plan["guards"]}

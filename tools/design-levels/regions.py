@@ -23,6 +23,9 @@ class Outline:
             range(4, 2 * self.width - 5),
             key=lambda sum_: len({(sum_ - x, y) for x, y in self.cells} & self.cells),
         )
+        self.tops = {
+            (x, y) for x, y in self.cells if not any((x, above) in self.cells for above in range(y))
+        }
         self.gaps = [y for y, row in enumerate(rows) if "#" not in row]
         self.floor = {
             (x, y)

@@ -3,6 +3,7 @@
 #include "engine/values/log.h"
 #include "engine/values/random.h"
 #include "match3/board/core/board_check.h"
+#include "match3/board/host/feature_manager.h"
 #include "match3/board/level/collection.h"
 #include "match3/features/beton.h"
 #include "match3/features/chocolate.h"
@@ -75,20 +76,36 @@ TEST(ShippedLevelsTest, FitTheScreen) {
     }
 }
 
-// Below a gap in the board, pieces can only come from the side. No cell may stay empty for good.
+// Nothing ever clears the cell of a plant, for instance.
+bool staysForGood(int layerId) {
+    const auto& features = FeatureManager::Instance().features();
+    return std::any_of(features.begin(), features.end(), [&](const Feature* feature) {
+        const auto* kind = dynamic_cast<const StandartLayers*>(feature);
+        return kind && kind->config.layerInfo.layerId == layerId && kind->config.noDetonation &&
+               !kind->config.layerInfo.allowFruitBelow;
+    });
+}
+
+// Below a gap in the board, or below plants, pieces can only come from the side. No cell may stay
+// empty for good.
 TEST(ShippedLevelsTest, RefillEveryCell) {
     LogCapture quiet; // each game says how many features it has
     for (const auto& [id, level] : shippedLevels()) {
         BoardGame game{TestLevel(level)};
         game.table().forEach([](Cell* cell, Point) {
             cell->fruit = nullptr;
-            cell->activeLayers = {};
+            for (const auto& [layerId, layers] : SmallMap(cell->activeLayers)) {
+                if (!staysForGood(layerId)) {
+                    cell->activeLayers.erase(layerId);
+                }
+            }
             cell->activeMultiLayers = {};
             cell->updateCellConstrains();
         });
         game.core->fallDown.fallDown();
         game.table().forEach([&, id = id](const Cell* cell, Point p) {
-            EXPECT_TRUE(!cell->showable || cell->fruit) << "level " << id << ": " << p.ToString();
+            EXPECT_TRUE(cell->blockMovement || cell->fruit)
+                << "level " << id << ": " << p.ToString();
         });
     }
 }
