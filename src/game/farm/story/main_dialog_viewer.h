@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/task.h"
 #include "engine/objects/component.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/values/claims.h"
@@ -38,7 +39,8 @@ public:
     };
 
     Ref<UTweenManager> tween;
-    Ref<Widget> cover;
+    Ref<Widget> veil;  // over the farm, beside the dialog, which it outlasts
+    Ref<Widget> cover; // takes each tap
     Ref<UTweenable> dialogBackgroundNode;
     Hero leftHero;
     Hero rightHero;
@@ -85,7 +87,8 @@ private:
     bool areActionsRunning_ = false;      // of this phrase
     Vec2 shownPosition_;
     Vec2 fittedTo_;
-    float coverAlpha_ = 1;
+    float darkness_ = 1; // of the veil
+    Task<> lightingUp_;
     bool isEnding_ = false;
     int ends_ = 0;
 };
