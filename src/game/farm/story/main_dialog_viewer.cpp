@@ -86,7 +86,8 @@ void MainDialogViewer::onWake() {
     object().setActive(false);
 }
 
-void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess callback) {
+void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess callback,
+                                   bool leadsToFarm) {
     if (isEnding_) {
         complete();
     }
@@ -100,6 +101,7 @@ void MainDialogViewer::startDialog(const SerDialog& dialog, CallbackSuccess call
     dialog_ = &dialog;
     phrase_ = 0;
     callback_ = std::move(callback);
+    leadsToFarm_ = leadsToFarm;
     acting_.clear();
     facing_.clear();
     for (const SerDialogPhrase& phrase : dialog.phrases) {
@@ -381,7 +383,11 @@ void MainDialogViewer::end() {
     hideHero(rightHero);
     tween->runAction(dialogBackgroundNode,
                      Ease(Easing::EaseInBack(), MoveTo(0.3f, shownPosition_ + Below)));
-    tween->delayTime(0.6f, [this, thisEnd] {
+    constexpr float leaving = 0.6f;
+    if (leadsToFarm_) {
+        fadeTo(veil->object(), leaving, 0);
+    }
+    tween->delayTime(leaving, [this, thisEnd] {
         if (thisEnd == ends_ && isEnding_) {
             complete();
         }
@@ -392,7 +398,9 @@ void MainDialogViewer::complete() {
     isEnding_ = false;
     dialog_ = nullptr;
     object().setActive(false);
-    lightingUp_ = lightUp(*veil);
+    if (!leadsToFarm_) {
+        lightingUp_ = lightUp(*veil);
+    }
     lifted_ = nullptr; // unless what follows covers the screen, too
     signalOnDialogFinished.Invoke();
     if (CallbackSuccess callback = std::exchange(callback_, {})) {

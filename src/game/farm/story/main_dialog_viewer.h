@@ -50,8 +50,9 @@ public:
     std::shared_ptr<const SoundClip> soundNewTask;
     Ref<WorldRenderer> worldRenderer;
 
-    // False at once when another dialog is running; otherwise true at the end.
-    void startDialog(const SerDialog& dialog, CallbackSuccess callback);
+    // False at once when another dialog is running; otherwise true at the end, when the farm is light if the
+    // dialog leads back to it. Else it stays dark until it is clear that nothing covers it.
+    void startDialog(const SerDialog& dialog, CallbackSuccess callback, bool leadsToFarm = false);
     void onSkipClick();
 
     SignalVoid signalOnDialogStarted;
@@ -81,6 +82,7 @@ private:
     const SerDialog* dialog_ = nullptr; // of the story, which stays
     std::size_t phrase_ = 0;            // the next one
     CallbackSuccess callback_;
+    bool leadsToFarm_ = false;
     Claim lifted_;                        // the view, above the dialog
     std::set<std::string> acting_;        // who keeps his direction
     std::map<std::string, float> facing_; // where they looked before

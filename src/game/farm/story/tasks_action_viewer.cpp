@@ -355,8 +355,26 @@ Task<> TasksActionViewer::bigDialog(const SerTaskAction& action) {
     co_await admiring;
     camera_.showTalk(*dialog);
     AwaitableCallback<bool> told;
-    mainDialogViewer->startDialog(*dialog, told);
+    mainDialogViewer->startDialog(*dialog, told, isFarmSeenNext());
     co_await told;
+}
+
+// Or something covers it before there is anything to see, such as the list of tasks at the end of a scene.
+bool TasksActionViewer::isFarmSeenNext() const {
+    for (std::size_t i = next_; i < task_->actions.size(); ++i) {
+        switch (task_->actions[i].type) {
+        case TaskActionType::HideHero:
+        case TaskActionType::MarkTaskDone:
+            break;
+        case TaskActionType::SomeTimeLaterStart:
+        case TaskActionType::BigDialog:
+        case TaskActionType::GivePrize:
+            return false;
+        default:
+            return true;
+        }
+    }
+    return false;
 }
 
 // While something new appears on the farm nobody talks, and no list opens.

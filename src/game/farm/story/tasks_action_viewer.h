@@ -75,6 +75,7 @@ private:
     Task<> moveTo(const SerTaskAction& action);
     Task<> smallDialog(const SerTaskAction& action);
     Task<> bigDialog(const SerTaskAction& action);
+    bool isFarmSeenNext() const;
     Task<> letTimePass(const SerTaskAction& action);
     Task<> pointAt(const SerTaskAction& action);
     Task<> centerCameraOnGroup(SerGroup* group);
