@@ -31,15 +31,22 @@ PrizeHome* findHome(const Object& scene, PrizeKind kind) {
     return nullptr;
 }
 
+Vec2 sizeAtRest(const PrizeHome& home) {
+    const auto* place = home.object().find<UprightPlace>();
+    float size = place ? place->scale() : 1;
+    return {size, size};
+}
+
 void welcome(PrizeHome& home, UTweenManager& tween) {
     if (home.sound) {
         SoundManager::playEffect(home.sound);
     }
     Ref<UTweenable> node = &home.object().findOrAdd<UTweenable>();
-    const auto* place = home.object().find<UprightPlace>();
-    float size = place ? place->scale() : 1;
     tween.stopAllActionsByField(node, UTweenAction::Scale);
-    tween.runAction(node, ScaleTo(0.1f, 1.25f * size)->then(ScaleTo(0.15f, size)));
+    UTweenActionPtr growing = ScaleTo(0.1f, sizeAtRest(home) * 1.25f);
+    // The window may be turned in the middle.
+    CallbackVoid settle = [node, &home] { node->setScale(sizeAtRest(home)); };
+    tween.runAction(node, growing->then(ScaleTo(0.15f, sizeAtRest(home)))->then(CallFunc(settle)));
 }
 
 } // namespace

@@ -77,15 +77,18 @@ TEST_F(PrizeFlightTest, WhatTheFarmYieldsArrivesAtItsCounters) {
     }
 }
 
-TEST_F(PrizeFlightTest, ItsHomeIsAsLargeAsBeforeInAnyWindow) {
+TEST_F(PrizeFlightTest, ItsHomeIsAsLargeAsBeforeAlsoInAWindowThatIsTurnedMeanwhile) {
     const Object& avatar = *scene().object().findChild("avatar");
-    for (Vec2 window : {Vec2{720, 1280}, Vec2{1920, 1080}}) {
+    for (auto [window, size] : {std::pair(Vec2{720, 1280}, 0.8f), {Vec2{1920, 1080}, 1.0f}}) {
+        Vec3 before = avatar.localScale();
+        ExperienceFlyAnimation::fly(field(), 12, 0, nullptr);
+        ASSERT_TRUE(waitFor(3, [&] { return avatar.localScale() != before; }));
         screen().resize(window);
-        play(0.1f);
-        Vec3 size = avatar.localScale();
+        play(1);
+        EXPECT_EQ(avatar.localScale().x, size);
         ExperienceFlyAnimation::fly(field(), 12, 0, nullptr);
         play(2);
-        EXPECT_EQ(avatar.localScale(), size) << window.x;
+        EXPECT_EQ(avatar.localScale().x, size);
     }
 }
 
